@@ -1355,6 +1355,12 @@ const Deal DEALS[] = {
                      [](const ShopItem& goods) { return ChampionShopBuyItemCS{.id = goods.id}; });
      },
      {}, {ChampionShopBuyItemCS::MESSAGE, ChampionShopCS::MESSAGE}},
+    {"goods of the home land's shop", TRADES,
+     [](Owner& o) {
+         return Each(o.Get<HomesteadShopSC>(HomesteadShopCS{}).itmes,
+                     [](const ShopItem& goods) { return HomesteadShopBuyItemCS{.itemId = goods.itemId, .num = 1}; });
+     },
+     {}, {HomesteadShopBuyItemCS::MESSAGE, HomesteadShopCS::MESSAGE}},
     {"goods of the guild's shop", TRADES,
      [](Owner& o) {
          Join(o);

@@ -302,6 +302,19 @@ TEST("A shop sells items one by one, refuses VIP goods to others, and charges fo
     game.ExpectShown(Text("PLEASE_PAY_VIP", 1));
 }
 
+TEST("The tile shop sells single pieces, and the packs of other servers only as a whole") {
+    Game game;
+    LogInWithMoney(game);
+    const ShopItem pack{.id = 1, .itemId = Named::BEAN_BUN, .num = 20, .price = 20, .discountPrice = 20};
+    game.server.NextReply(HomesteadShopSC{.remainingRefreshTime = 600, .itmes = {pack}}, HomesteadShopCS::MESSAGE);
+    XwRiskerShopWindow::CreateGxShopShop();
+    game.Settle();
+    CHECK(!game.Visible("Detail/*/Amount"));
+    XwRiskerShopWindow::CreateGxShopShop();
+    game.Settle();
+    CHECK(game.Visible("Detail/*/Amount"));
+}
+
 TEST("Tests can't tap goods on another page of a shop") {
     Game game;
     LogInWithMoney(game);

@@ -83,6 +83,11 @@ rec::List<ShopItem> ShowGoods(Session& session, int shop, const Shelf& shelf) {
         shown.id = goods.id;
         shown.num = goods.num;
         shown.vipLevelRequire = goods.vipLevelRequire;
+        if (shop == TILE) {  // players buy single pieces
+            shown.num = std::min(1, int(goods.num));
+            shown.isUnlimitedPurchase = true;  // other clients then let them choose an amount
+            shown.gashaponScoreLimit = goods.num;
+        }
     }
     return list;
 }
@@ -178,8 +183,8 @@ void Buy(Session& session, const Request& request) {
     if (goods == shelf.goods.end()) return session.Error("这个刚收起来。");
     if (!SellGoods(session, FindWare(SHOP, *goods).value(), *goods, &SendList<SHOP, List>, pieces)) return;
     session.Reply();
-    // Other clients remove all goods of these shops when a purchase succeeds.
-    if (SHOP == PEDLAR || SHOP == CHAMPION) SendList<SHOP, List>(session);
+    // Other clients remove all goods of the first two shops after a purchase. Of the third, no client counts the stock.
+    if (SHOP == PEDLAR || SHOP == CHAMPION || SHOP == TILE) SendList<SHOP, List>(session);
     if (SHOP == TRAVELLER) CountTask(session.player, TaskKind::BUY);
 }
 

@@ -18,15 +18,14 @@ constexpr int MAX_AMOUNT = 99;
 struct Shop {
     const char* name;  // key of the title; "" keeps the current one
     int currency = XwItem::ID::E_CRYSTAL;
-    bool canChooseAmount = false;  // players can buy several at once
 };
 const Shop SHOPS[] = {
-    {"RISKER_SHOP", XwItem::ID::E_CRYSTAL, true},
+    {"RISKER_SHOP"},
     {"VIP_SHOP"},
     {"HONOR_SHOP", XwItem::ID::E_PVP_BOOK},
     {"WILD_SHOP", XwItem::ID::E_STAR_CLASTIC},
     {"REAL_PVP_SHOP", XwItem::ID::E_REAL_PVP_REWARD},
-    {"TILE_SHOP", XwItem::ID::E_CRYSTAL, true},
+    {"TILE_SHOP"},
     {""},
     {""},
     {"SAFARI_SHOP"},
@@ -51,6 +50,10 @@ int XwRiskerItemAttr::GetPriceItem(CurShopType type, const ShopItem& goods) {
     }
 }
 
+bool XwRiskerItemAttr::IsSoldByPiece(CurShopType type, const ShopItem& goods) {
+    return type == CurShopType::E_SHOP_FRIEND || (type == CurShopType::E_SHOP_GULIDGX && goods.isUnlimitedPurchase);
+}
+
 void XwRiskerItemAttr::Created() {
     m_amount->onChange = [this](int) { ShowPrice(); };
     Messenger::AddListener(XwMacro::CST_UPDATE_HAVE_NUM, this, &XwRiskerItemAttr::ShowOwned);
@@ -71,10 +74,13 @@ void XwRiskerItemAttr::Init(CurShopType type, const ShopItem& goods, const Callb
     if (*shop.name) ShopName->SetText(Text(shop.name));
     XwCommon::ShowItem(PriceIconSpr, GetPriceItem(type, goods));
     const bool isSoldOut = goods.num < 1;
-    SetActive(m_amount, !isSoldOut && shop.canChooseAmount && (goods.num > 1 || goods.isUnlimitedPurchase));
+    const int stock = !goods.isUnlimitedPurchase     ? goods.num
+                      : goods.gashaponScoreLimit > 0 ? goods.gashaponScoreLimit
+                                                     : MAX_AMOUNT;
+    SetActive(m_amount, !isSoldOut && IsSoldByPiece(type, goods) && stock > 1);
     SetActive(BuyBtn, !isSoldOut);
     SetActive(BuyOverBtn, isSoldOut);
-    m_amount->SetLimit(goods.isUnlimitedPurchase ? MAX_AMOUNT : std::clamp(goods.num, 1, MAX_AMOUNT));
+    m_amount->SetLimit(std::clamp(stock, 1, MAX_AMOUNT));
     ShowOwned();
 }
 

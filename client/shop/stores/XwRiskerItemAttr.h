@@ -16,7 +16,10 @@ public:
     void Init(CurShopType type, const ShopItem& goods, const Callback<>& buy);
     int GetAmount() const;                                             // amount to buy; 1 if the player can't choose it
     static int GetPriceItem(CurShopType type, const ShopItem& goods);  // item id of the currency
-    void Set(const std::string& spriteName);                           // changes the picture of the currency
+    // Whether players choose how many pieces they buy. The traveller has ShopItem::num of them; the tile shop has
+    // gashaponScoreLimit, or any number if that is 0. All other goods are packs of `num` pieces.
+    static bool IsSoldByPiece(CurShopType type, const ShopItem& goods);
+    void Set(const std::string& spriteName);  // changes the picture of the currency
 
 protected:
     void Created() override;

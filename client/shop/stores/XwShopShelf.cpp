@@ -18,11 +18,6 @@ static std::string GetRankName(int rank) {  // rank in the arena
     return rank > 0 && rank <= int(ranks.size()) ? ranks[size_t(rank) - 1].m_arenaLevelName : "";
 }
 
-// Whether ShopItem::num is a stock of which players can buy a part. In other shops, it is the size of a pack.
-static bool IsStock(CurShopType type) {
-    return type == CurShopType::E_SHOP_FRIEND || type == CurShopType::E_SHOP_GULIDGX;
-}
-
 static std::string GetCondition(const ShopItem& goods) {
     if (goods.vipLevelRequire > XwPlayer::Instance->GetVipLv()) return Text("VIP_LV", goods.vipLevelRequire);
     if (goods.needArenaLevel > 0) return Text("SHOP_NEEDS_RANK", GetRankName(goods.needArenaLevel));
@@ -31,7 +26,7 @@ static std::string GetCondition(const ShopItem& goods) {
 
 void XwShopGoods::Show(const ShopItem& goods, CurShopType type) {
     m_slot->Create({.itemId = goods.itemId, .itemCount = goods.num});
-    if (IsStock(type)) m_slot->SetAmountLabelText(Text("SHOP_STOCK", goods.num));
+    if (type == CurShopType::E_SHOP_FRIEND) m_slot->SetAmountLabelText(Text("SHOP_STOCK", goods.num));
     if (goods.isUnlimitedPurchase) m_slot->HideAmountLabel(true);
     m_name->SetText(XwItemDataMgr::GetItemNameByQuality(goods.itemId));
     XwCommon::ShowItem(m_priceIcon, XwRiskerItemAttr::GetPriceItem(type, goods));
@@ -105,9 +100,9 @@ void XwShopShelf::Ask() {
     m_bought = m_chosen;
     m_amount = m_detail->GetAmount();
     if (m_type == CurShopType::E_SHOP_FRIEND) return Send();
-    XwMoney::AskToBuy({.itemId = goods.itemId, .itemCount = IsStock(m_type) ? m_amount : int(goods.num)},
-                      XwRiskerItemAttr::GetPriceItem(m_type, goods), goods.discountPrice * m_amount,
-                      {this, &XwShopShelf::Send});
+    const int pieces = XwRiskerItemAttr::IsSoldByPiece(m_type, goods) ? m_amount : int(goods.num);
+    XwMoney::AskToBuy({.itemId = goods.itemId, .itemCount = pieces}, XwRiskerItemAttr::GetPriceItem(m_type, goods),
+                      goods.discountPrice * m_amount, {this, &XwShopShelf::Send});
 }
 void XwShopShelf::Send() {
     if (m_bought < 0) return XwPopupWindow::ShowPopupWindow(Text("SHOP_CHANGED"));
@@ -117,7 +112,8 @@ void XwShopShelf::Send() {
 void XwShopShelf::Bought() {
     if (m_bought < 0) return;
     ShopItem& goods = m_goods.at(size_t(m_bought));
-    if (!goods.isUnlimitedPurchase) goods.num = IsStock(m_type) ? std::max(0, goods.num - m_amount) : 0;
+    if (!goods.isUnlimitedPurchase)
+        goods.num = m_type == CurShopType::E_SHOP_FRIEND ? std::max(0, goods.num - m_amount) : 0;
     m_cells.at(size_t(m_bought))->Show(goods, m_type);
     if (m_chosen == m_bought) Choose(m_chosen);
     Messenger::Broadcast(XwMacro::CST_UPDATE_HAVE_NUM);
