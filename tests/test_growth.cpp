@@ -31,6 +31,7 @@
 #include "XwUIExpPotionSlot.h"
 #include "XwWastageWindow.h"
 #include "ZSkillWin.h"
+#include "backpack_and_item_use.h"
 #include "creature_awakening_resets.h"
 #include "creature_growth.h"
 #include "creature_stars_melt_collections.h"
@@ -686,7 +687,11 @@ TEST("Set dew strengthens all creatures while it is in its tray") {
     for (int on = 2; on > 0; --on) {
         game.TapAt("ZCrystalPlace(Clone)/UIItemIconSet");
         game.TapText("CONFIRM");
+        game.server.edit = [](Frames::Record& record) {  // other servers don't send the trays now
+            if (record.msgId == ZCrystallistSC::MESSAGE) record = {UpdataItemMsgSC::MESSAGE, 0, ""};
+        };
     }
+    game.server.edit = {};
     CHECK_EQ(game.Owned(RED), 2);
     CHECK_EQ(XwCharacterDataMgr::GetCharacterAbility(game.own()).m_physicalDmg, before);
 

@@ -66,7 +66,17 @@ void Panel::Refresh() {
     SetHaveZCrystalType(m_zCrystalType);
 }
 void Panel::OnPutOn() { OnChanged("ZCRYSTAL_PUT_ON"); }
-void Panel::OnTakenOff() { OnChanged("ZCRYSTAL_TAKEN_OFF"); }
+void Panel::TakeOff(int colour, int position) {
+    m_emptied = {colour, position};
+    HttpMgr::HttpCmdWaitingRequest(ZCrystalUnloadCS{.type = colour, .index = position});
+}
+void Panel::OnTakenOff() {
+    // Other servers send the trays again only after something was put on.
+    for (ZCrystalListInfo& tray : XwPlayer::Instance->m_zCrystalInfoList.zCrystalLists)
+        for (ZCrystalInfo& place : tray.crystals)
+            if (std::pair(int(tray.type), int(place.index)) == m_emptied) place.itemId = 0;
+    OnChanged("ZCRYSTAL_TAKEN_OFF");
+}
 void Panel::OnChanged(const char* text) {
     Refresh();
     XwPopupWindow::ShowPopupWindow(Text(text));
@@ -164,9 +174,7 @@ void XwZCrystalItem::ClickHandler() {
         XwCommon::Ask(Text("ZCRYSTAL_OFF", XwItemDataMgr::GetItemName(GetItemSerId())),
                       {this, &XwZCrystalItem::TakeOff});
 }
-void XwZCrystalItem::TakeOff() {
-    HttpMgr::HttpCmdWaitingRequest(ZCrystalUnloadCS{.type = m_currCrystalType, .index = m_currCrystalPos});
-}
+void XwZCrystalItem::TakeOff() { GetObject().GetAbove<Panel>()->TakeOff(m_currCrystalType, m_currCrystalPos); }
 
 // ---- A kind
 

@@ -17,6 +17,7 @@ public:
 
     void SetHaveZCrystalType(int colour);  // lists the player's set dew, or where to get some
     void PutOn(int itemId);
+    void TakeOff(int colour, int position);
 
 protected:
     void Created() override;
@@ -33,6 +34,7 @@ private:
     int GetFreeZCrystalSlotPos(int colour) const;
 
     int m_zCrystalType = 1, m_oldFight = 0;
+    std::pair<int, int> m_emptied;  // colour and position of the place that the player empties
     Refs<KitToggle> m_tabs;
     Ref<KitGrid> m_trays, m_haveZCrystalItemNode;
     Ref<KitScroll> m_scroll;
