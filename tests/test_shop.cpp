@@ -759,6 +759,17 @@ TEST("The daily limit for buying action points is reset at midnight") {
     CHECK(!game.ShowsText("AP_BUY_RECHARGE_TIP"));
 }
 
+TEST("Clients don't request new goods over and over in the last second of the old ones") {
+    const DateTime noon(2026, 3, 3, 12);
+    const FakeClock now(noon);
+    TestServer server;
+    TestClient client{server, server.player};
+    client.LogIn();
+    client.Ask(ArenaShopCS{});
+    FakeClock::Set(noon.AddSeconds(6 * 3600 - 0.5));
+    CHECK_EQ(Read<ArenaShopSC>(client.Ask(ArenaShopCS{}), ArenaShopCS::MESSAGE).remainingRefreshTime, 1);
+}
+
 TEST("Refreshing a shop is free in the last seconds before its goods change anyway") {
     const DateTime noon(2026, 3, 3, 12);
     const FakeClock now(noon);

@@ -33,6 +33,8 @@ bool IsOver(const Shelf& shelf) {
     const int64_t left = shelf.until - Clock::UnixMs();
     return left <= 0 || left > GOODS_LIFETIME;  // more is left only if the clock was set back
 }
+// Rounds up, so that clients never request new goods too early and get the old ones again.
+int GetSecondsLeft(const Shelf& shelf) { return int((shelf.until - Clock::UnixMs() + 999) / 1000); }
 constexpr int REGULAR = 100, REDUCED = 80;  // percent of the regular price
 // The ware behind some goods on a shelf. Empty if this version of the game no longer has it.
 std::optional<Shop::Ware> FindWare(int shop, const ShopItem& goods) {
@@ -95,7 +97,7 @@ rec::List<ShopItem> ShowGoods(Session& session, int shop, const Shelf& shelf) {
 template <int SHOP, class List>
 List Describe(Session& session) {
     const Shelf& shelf = AdvanceShelf<SHOP>(session);
-    const int left = int((shelf.until - Clock::UnixMs()) / 1000);
+    const int left = GetSecondsLeft(shelf);
     List list{.itmes = ShowGoods(session, SHOP, shelf)};
     if constexpr (requires { list.refreshTimes; }) list.refreshTimes = shelf.refreshed;
     if constexpr (requires { list.remainingTime; }) list.remainingTime = left;
@@ -228,7 +230,7 @@ MiracleShopInfoSC LampShopOf(Session& session) {
     const Lamp& lamp = LampOf(session.player);
     const bool isBrightest = lamp.level >= MAX_LAMP_LEVEL;
     MiracleShopInfoSC info{.refreshNum = std::max(0, REFRESHES - shelf.refreshed),
-                           .remainingRefreshTime = int((shelf.until - Clock::UnixMs()) / 1000),
+                           .remainingRefreshTime = GetSecondsLeft(shelf),
                            .lotteryNum = SPINS_PER_DAY - lamp.spins,
                            .shopLevel = lamp.level,
                            .exp = isBrightest ? GetExpNeeded(lamp.level) : lamp.exp,

@@ -74,7 +74,7 @@ void Self::OnStore(const MiracleShopInfoSC& info) {
     m_expShow->SetText(Format("{0}/{1}", info.exp, info.expNeed));
     m_progressBar->SetValue(info.expNeed > 0 ? float(info.exp) / float(info.expNeed) : 0);
     m_tip->SetText(info.needCy ? Text("MIRACLESTORE_LAMP", info.needCy) : Text("MIRACLESTORE_BRIGHTEST"));
-    m_time->SetLeft(std::max(1, int(info.remainingRefreshTime)));  // the server rounds down, so 0 isn't over yet
+    m_time->SetLeft(std::max(1, int(info.remainingRefreshTime)));  // other servers may round down, so 0 isn't over yet
     ShowTurns(info.lotteryNum);
 
     std::vector<Offer> offers;
