@@ -154,7 +154,7 @@ void Refresh(Session& session) {
 bool SellGoods(Session& session, const Shop::Ware& ware, ShopItem& goods, void (*sendList)(Session&),
                std::optional<int> pieces = {}) {
     if (goods.num < pieces.value_or(1)) {
-        session.Error("卖光了。");
+        session.Error(goods.num > 0 ? "只剩" + std::to_string(goods.num) + "个了。" : "卖光了。");
         return false;
     }
     if (session.player.vipLv < goods.vipLevelRequire) {
