@@ -474,7 +474,7 @@ bool EndBossFight(Session& session, const EndHomelandBossFightCS& report, const 
     if (!resident.fights) lost = 0;  // the fight began before midnight, so its damage doesn't count for today
     if (report.damageCount > 0) {
         reply.reward = RollDrop(session.server, Land().m_homelandBossInfoList.at(0).m_dropIdList.at(level));
-        session.Give(reply.reward);
+        session.Give(reply.reward, SHOWN_ELSEWHERE);
     }
     session.Push(DescribeBoss(session.player));
     session.Reply(reply);

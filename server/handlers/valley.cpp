@@ -317,7 +317,7 @@ bool EndFight(Session& session, const DoubleZoneChallengeFinishCS& report, const
             trip->diff = valley.diff;  // the pair continues at this difficulty
         valley.beaten.push_back(battle.opponent);
         CountTask(session.player, TaskKind::VALLEY);
-        session.Give(result.reward = battle.reward);
+        session.Give(result.reward = battle.reward, SHOWN_ELSEWHERE);
         if (IsRequiredBoss(*boss) && CountBeaten(valley) == std::ranges::count_if(Npcs(), &IsRequiredBoss))
             Pass(valley);
     }
