@@ -54,6 +54,17 @@ void Session::Put(Frames::Record record) {
     m_outgoing.push_back({std::move(record)});
 }
 
+// Moves changed items and creatures behind the reply. When it arrives, other clients remember the old state or apply
+// some changes by themselves, and they read the new state a moment later.
+void Session::PutReply(const std::string& body) {
+    constexpr int CHANGES[] = {ProtocolId::E_GET_CHARACTER_LIST_1401, ProtocolId::E_UPDATE_BACKPACK_7002,
+                               ProtocolId::E_FETTER_UPDATE_CHARACTER_LIST_251108,
+                               ProtocolId::E_GET_ZCRYSTAL_DATA_251143};
+    Put({m_msgId, 0, body});
+    std::ranges::stable_partition(m_outgoing,
+                                  [&](const Outgoing& one) { return !std::ranges::count(CHANGES, one.record.msgId); });
+}
+
 void Session::Send() {
     if (m_connection) server.m_inner->TrySave();  // before the players are told; requests over HTTP do it at their end
     for (const auto& [record, toAll] : std::exchange(m_outgoing, {})) {

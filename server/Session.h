@@ -1,4 +1,5 @@
-// The context of one request: the player who has sent it, and the reply. Records are sent in the order of the calls.
+// The context of one request: the player who has sent it, and the reply. Records are sent in the order of the calls,
+// but items and creatures that the request has changed always follow the reply.
 #pragma once
 #include "FightServer.h"
 #include "Player.h"
@@ -14,9 +15,9 @@ public:
     // The reply, with the message id of the request.
     template <rec::Record T>
     void Reply(const T& record) {
-        Put({m_msgId, 0, rec::Encode(record)});
+        PutReply(rec::Encode(record));
     }
-    void Reply() { Put({m_msgId, 0, {}}); }  // confirms a request that needs no data
+    void Reply() { PutReply({}); }  // confirms a request that needs no data
     // Refuses the request: the player sees the text. All changes and records of the handler are dropped, also later
     // ones. Only the first call in a request counts.
     void Error(const std::string& text, int code = 0);
@@ -76,6 +77,7 @@ private:
     // the refusal then.
     bool Run(const std::function<void()>& handler, bool sendsError = true);
     void Put(Frames::Record record);
+    void PutReply(const std::string& body);
     void Broadcast(const Frames::Record& record);
     void Send();
 

@@ -357,7 +357,8 @@ const Deal DEALS[] = {
      [](Owner& o) {
          return Each(o.player.cards, [](const Card& card) { return UnlockSecondCharacteristicCS{.petId = card.id}; });
      }},
-    {"a creature's next form", PAYS, [](Owner& o) { return CardEvolutionCS{.cardId = o.creature}; }},
+    {"a creature's next form", PAYS, [](Owner& o) { return CardEvolutionCS{.cardId = o.creature}; },
+     {}, {CardEvolutionCS::MESSAGE, ProtocolId::E_GET_CHARACTER_LIST_1401}},
     {"power for a creature's last form", PAYS | PARTLY,
      [](Owner& o) {
          for (Card& card : o.player.cards) card.level = 100, card.star = 6, card.quality = 15;
@@ -462,7 +463,8 @@ const Deal DEALS[] = {
              return CardUpgradeCS{
                  .datalist = {{.cardId = o.creature, .usingItems = {{.itemId = item.m_id, .num = 1}}}}};
          });
-     }},
+     },
+     {}, {ProtocolId::E_GET_CHARACTER_LIST_1401, CardUpgradeCS::MESSAGE}},
     {"medicine", PAYS,
      [](Owner& o) {
          o.GetCreature().hp = 1;
@@ -926,7 +928,8 @@ const Deal DEALS[] = {
      [](Owner& o) {
          o.Ask(EnemyAppearedCS{.grassId = 301});
          return PassLevelCS{};
-     }},
+     },
+     {}, {PassLevelCS::MESSAGE, UpdataItemMsgSC::MESSAGE}},
     {"another fight on the way", PAYS,
      [](Owner& o) {
          o.player.Get<Battles>().wins[Named::XIAO_MAN] = 1;

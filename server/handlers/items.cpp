@@ -164,7 +164,7 @@ void Feed(Session& session, const CardUpgradeCS& request) {
     GetCardsSC changed;
     for (const int64_t id : fed) changed.cards.push_back(*std::as_const(session.player).FindCard(id));
     session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, changed);
-    session.Reply();
+    session.Push(CardUpgradeCS::MESSAGE);  // the reply, but last: other clients show the creature as soon as it arrives
     CountTask(session.player, TaskKind::FEED);
 }
 void Sell(Session& session, const SellItemCS& request) {
