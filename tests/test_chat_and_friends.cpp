@@ -932,13 +932,16 @@ TEST("Other clients get the player's own friend requests only when they ask, as 
     CHECK(!FindRow(news, &Frames::Record::msgId, GetSendFriendMsgSC::MESSAGE));
 }
 
-TEST("A friend request to a newcomer doesn't make other clients request their friends again and again") {
+TEST("The list of friends brings friend requests only if they have changed, since other clients then ask again") {
     TestServer server;
     TestClient client{server, server.player};
     client.LogIn();
     server.player.Get<GetFriendMsgSC>().msgList = {{.friendId = Bots()[0].id}};
-    // They would answer this message by the same request.
-    CHECK(!FindRow(client.Ask(GetFriendListCS{}), &Frames::Record::msgId, GetFriendMsgSC::MESSAGE));
+    const auto bringsRequests = [&] {
+        return bool(FindRow(client.Ask(GetFriendListCS{}), &Frames::Record::msgId, GetFriendMsgSC::MESSAGE));
+    };
+    CHECK(bringsRequests());  // now with the name
+    CHECK(!bringsRequests());
 }
 
 TEST("Friend requests leave the list when they are accepted or refused, even if the server doesn't send it again") {

@@ -203,10 +203,9 @@ void Renew(Server& server, rec::List<FriendMsg>& questions) {
 void ShowFriends(Session& session) {
     UpdateFriends(session);
     GetFriendMsgSC& waiting = session.player.Get<GetFriendMsgSC>();  // shown in the same window
+    const auto before = waiting.msgList;
     Renew(session.server, waiting.msgList);
-    // When this arrives while they show no red dot, other clients request the friends again. Players who are too new
-    // for friends never get that dot.
-    if (!waiting.msgList.empty() && HasFeature(session.player, SystemType::E_VNFRIEND)) session.Push(waiting);
+    if (waiting.msgList != before) session.Push(waiting);  // not each time: other clients may answer by this request
     session.Reply(session.player.Get<GetFriendListSC>());
 }
 // Makes the player and the sender of a friend request friends, and removes the requests of both.
