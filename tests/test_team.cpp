@@ -465,7 +465,6 @@ struct ModifiedCaptain {
             GiveTeam(server, client->player, 30);
             client->player.Get<World>().area = Named::VALLEY_FOR_TWO;
             client->LogIn();
-            client->Ask(DoubleZoneEnterInfoCS{.sharesFights = true});
         }
         Trip& trip = CreateParty<Trip>(server, captain.player.info.id);
         trip.members.push_back({mate.player.info.id});

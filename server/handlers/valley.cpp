@@ -49,7 +49,7 @@ constexpr size_t BOT_CREATURES = 3;
 
 // How a player's client plays its fights here; not saved.
 struct ValleyFights {
-    bool canShare = false;                 // it can play the same fight as the teammate's client
+    bool canShare = true;                  // play the same fight as the teammate's client; assumed until it arrives
     size_t sides = 0;                      // of the present fight, if this client decides for all of them; else 0
     std::map<int, std::string> decisions;  // for the present turn of that fight, by battle index
     void Begin(size_t sideCount) {
