@@ -55,7 +55,11 @@ void ReplaceGoods(Session& session, Shelf& shelf, int shop) {
         return !std::ranges::count(shelf.goods, ware.itemId, &ShopItem::itemId);
     });
     wares.resize(std::min(wares.size(), size_t(GetShop(shop).shown)));
-    std::ranges::sort(wares, {}, [](const Shop::Ware& ware) { return ware.prices.at(0).itemCount; });
+    // Goods for favour come last: when clients offer bells for lured creatures, they take the first entry of each item,
+    // and expect it to cost gold.
+    std::ranges::sort(wares, {}, [](const Shop::Ware& ware) {
+        return std::pair(ware.currency == PriceType::FAVOUR, ware.prices.at(0).itemCount);
+    });
     shelf.goods.clear();
     for (const Shop::Ware& ware : wares) {
         const bool isCheap = GetDice(session.server).Range(0, DISCOUNT_ODDS) == 0;
