@@ -465,6 +465,34 @@ TEST("A decision sent before a live fight begins doesn't shorten the others' tim
     two.server.WithLock([&] { CHECK(IsFighting(two.server, two.other.info.id)); });
 }
 
+TEST("When a player leaves LAST_STANDING in the middle of a turn, the others still have time to watch it") {
+    const DateTime noon(2026, 5, 1, 12);
+    const FakeClock clock(noon);
+    TwoClients two;
+    Player& guest = two.server.GetPlayer("guest");
+    two.server.CreateAvatar(guest, "核桃", "VN2_Hero_Du");
+    two.fight.teams.push_back({.players = {DescribeSide(two.server, guest, LAST_STANDING, two.own.cards)}});
+    two.fight.teams.back().players[0].battleIndex = 3;
+    BeginFight(two.server, "middle", two.fight, LAST_STANDING);
+    TcpLcClient leaving;
+    Join(leaving, two.server, guest, "middle");
+    Join(two.connections[0], two.server, two.own, "middle");
+    Join(two.connections[1], two.server, two.other, "middle");
+    CHECK(Hears(leaving, PVPReadySC::MESSAGE));
+    leaving.Send(PVPActionCS{.type = MOVE});
+    CHECK(Hears(leaving, PVPActionCS::MESSAGE));
+    two.Send({.type = MOVE});
+    leaving.Close();
+    CHECK(two.WaitUntilFightEnds(guest));
+    for (int second = 0; second <= 60; second += 5) {
+        FakeClock::Set(noon.AddSeconds(second));
+        if (second == 30) two.connections[0].Send(PVPActionCS{.type = TURN_END});
+        two.connections[0].Send(PVPHeartBeatCS{});
+        CHECK(Hears(two.connections[0], PVPHeartBeatCS::MESSAGE));
+    }
+    two.server.WithLock([&] { CHECK(IsFighting(two.server, two.other.info.id)); });
+}
+
 TEST("A live fight is removed once all players have left, whatever they reported") {
     struct {
         int type, players;

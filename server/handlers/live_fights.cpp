@@ -583,7 +583,7 @@ SERVER_HANDLERS(live_fights) {
         Fight& fight = *found;
         Fight::Seat* own = fight.Find(session.player.info.id);
         if (!own->isPlaying) return session.Reply();  // the server plays on
-        const bool isFirst = fight.All([](const Fight::Seat& seat) { return !seat.decision; });
+        const bool isFirst = fight.All([](const Fight::Seat& seat) { return !seat.decision || seat.hasLeftEarly; });
         if (isFirst) fight.since = Clock::UnixMs();
         own->decision = PVPAction{.type = request.type,
                                   .actionBattleIndex = own->player.battleIndex,
