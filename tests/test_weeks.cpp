@@ -565,9 +565,7 @@ const Chore HOME_CHORES[] = {
              XwInstanceItem::Info info{.m_id = place.checkPointId, .m_type = XwInstanceType::E_TYPE_GUILD};
              info.m_isFullHpAndState = true;
              const auto row = XwCharacterDataMgr::GetLocalEnemyInfo(place.enemy.at(0).enemyId);
-             Card defender = XwCharacterDataMgr::CreateAniamlTrialCardInfo(place.enemy[0], row);
-             defender.hpMaxAdd = 100;
-             info.AddEnemy(defender, row);
+             info.AddEnemy(XwCharacterDataMgr::CreateAniamlTrialCardInfo(place.enemy[0], row), row);
              w.Win(std::move(info));
          }
          for (const auto& list : w.Get<GuildWarRankInfoSC>(GuildWarRankInfoCS{}).list)
