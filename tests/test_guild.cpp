@@ -791,8 +791,14 @@ TEST("Other clients are told that the guild war has ended; ours doesn't keep ask
     TestClient client{game.server, game.server.GetPlayer("other")};
     game.server.CreateAvatar(client.player, "阿禾", "VN2_Hero_Du");
     client.LogIn();
+    UnionWar::Request();  // as windows do that show the ranks
+    game.Settle();
     FakeClock::Set(DateTime(2026, 5, 1, 9, 41));
     CHECK_EQ(Read<GuildWarPointInfoSC>(client.Ask(HeartBeatCS{}), 251110).isOpen, 0);
+    const int ranked = game.server.Count(251112);
+    game.Poll();
+    game.Settle();
+    CHECK_EQ(game.server.Count(251112), ranked + 1);  // ours updates the ranks then
 
     game.server.player.Push(GuildWarPointInfoSC{});  // from servers that don't tell the time while the war is closed
     game.Poll();

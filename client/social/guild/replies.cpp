@@ -19,11 +19,13 @@ namespace {
 UnionDataLogic& Guild() { return *UnionDataLogic::Instance; }
 
 void OnGuildWar(GuildWarPointInfoSC war) {
-    const bool ended = Guild().m_war.isOpen == 1 && war.isOpen == 0;
+    const bool hasChanged = Guild().m_war.isOpen != war.isOpen;  // the war has begun or ended
     Guild().m_war = std::move(war);
-    if (ended) Messenger::Broadcast(XwMacro::E_GULID_WAR_OPEN, 0);
+    if (hasChanged && !UnionDataLogic::IsWarOpen()) Messenger::Broadcast(XwMacro::E_GULID_WAR_OPEN, 0);
     Messenger::Broadcast(XwMacro::E_GULID_WAR_TIME, Guild().m_war.surplusTime);
     HttpMgr::HttpCmdRequest(GetGuildWarRemainCS{});
+    const bool areRanksKnown = !Guild().m_warRanks.list.empty();  // a window may show them
+    if (hasChanged && areRanksKnown) HttpMgr::HttpCmdRequest(GuildWarRankInfoCS{});
 }
 
 void OnGuildWarRewards(const GetGuildWarRemainSC& reply) {
