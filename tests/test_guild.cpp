@@ -791,7 +791,8 @@ TEST("Other clients are told that the guild war has ended; ours doesn't keep ask
     TestClient client{game.server, game.server.GetPlayer("other")};
     game.server.CreateAvatar(client.player, "阿禾", "VN2_Hero_Du");
     client.LogIn();
-    UnionWar::Request();  // as windows do that show the ranks
+    client.Ask(GuildWarPointInfoCS{});  // only once
+    UnionWar::Request();                // as windows do that show the ranks
     game.Settle();
     FakeClock::Set(DateTime(2026, 5, 1, 9, 41));
     CHECK_EQ(Read<GuildWarPointInfoSC>(client.Ask(HeartBeatCS{}), 251110).isOpen, 0);

@@ -339,7 +339,10 @@ void BuyBossFight(Session& session, const AllianceDungeonAddNumCS& request) {
 
 // ---- The war
 
-std::optional<GuildWarPointInfoSC> DescribeWar(Session&) {
+struct WarNews {
+    std::optional<bool> isOpen;  // as the player was last told, if they have asked
+};
+void DescribeWar(Session& session) {
     GuildWarPointInfoSC war{.surplusTime = int((IsGuildWar() ? FIGHTING : ROUND) - Second() % ROUND),
                             .isOpen = IsGuildWar()};
     for (const Place& place : PLACES) {
@@ -355,7 +358,15 @@ std::optional<GuildWarPointInfoSC> DescribeWar(Session&) {
                                        .y = place.y}},
                             .awardItem = GetTiers()});
     }
-    return war;
+    session.player.Get<WarNews>().isOpen = IsGuildWar();
+    session.Push(war);
+}
+// Other clients don't ask again when the war begins or ends. PushOnChange isn't used, since it repeats records after
+// late replies: the time would differ again, and clients answer each record with a request, so this could go on
+// forever.
+void TellWarNews(Session& session) {
+    const auto& told = std::as_const(session.player).Get<WarNews>().isOpen;
+    if (told && *told != IsGuildWar()) DescribeWar(session);
 }
 void SendRemainingFights(Session& session) {
     const int playerId = session.player.info.id;
@@ -478,9 +489,8 @@ SERVER_HANDLERS(guild_fights) {
     router.On(&EndBossFight);
 
     // ---- The war
-    router.On<GuildWarPointInfoCS>([](Session& session) { session.Reply(*DescribeWar(session)); });
-    // Other clients don't ask when the war begins or ends.
-    router.PushOnChange<GuildWarPointInfoSC>(&DescribeWar, &GuildWarPointInfoSC::surplusTime);
+    router.On<GuildWarPointInfoCS>(&DescribeWar);
+    router.AfterRequest(&TellWarNews);
     router.On<GetGuildWarRemainCS>(&SendRemainingFights);
     router.On<GuildWarRankInfoCS>(&RankGuilds);
     router.On<GuildWarPersonRankInfoCS>(&RankMembers);
