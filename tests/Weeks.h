@@ -201,10 +201,9 @@ struct Weeks : Daytime, FightingGame {
     static const XwLocalCharacterList& Pets() { return GetTable<XwLocalCharacterList>("pets"); }
     std::set<int64_t> reservedForMelting;  // reserved for melting
     std::set<int64_t> onErrands;           // on errands
-    int wantedSpecies = 0;                 // species that a task asks for, so it isn't spent elsewhere
     bool IsIdle(const Card& card) {
-        return card.cardId != wantedSpecies && !card.isTraining && !reservedForMelting.contains(card.id) &&
-               !onErrands.contains(card.id) && !std::ranges::count(Team(), card.id) &&
+        return !card.isTraining && !reservedForMelting.contains(card.id) && !onErrands.contains(card.id) &&
+               !std::ranges::count(Team(), card.id) &&
                !std::ranges::count(server.player.Get<GetMinesSC>().usedCardPIds, card.id);
     }
     int CountFreeStorage() const { return me.CountItem(Player::CAPACITY) - int(me.cards.size()); }
@@ -339,14 +338,7 @@ struct Weeks : Daytime, FightingGame {
     void HandIn(std::initializer_list<int> types) {
         for (const TaskData& task : Tasks(types)) {
             if (task.state != RUN || task.progress < task.target) continue;
-            CompleteTaskCS done{.id = task.id};
-            const auto row = Row(task);
-            const int species =
-                row && row->conditionType == "QuestType_23" && row->completeNpc ? row->conditionArgs : 0;
-            for (const Card& card : me.cards)
-                if (card.cardId == species && int(done.usingIds.size()) < task.target) done.usingIds.push_back(card.id);
-            const bool isDone = Use(done);
-            if (species) wantedSpecies = isDone ? 0 : species;
+            Use(CompleteTaskCS{.id = task.id});
         }
     }
     // Does what the tasks ask for if that is a fight, a visit or a creature, at most `limit` of them, and hands them

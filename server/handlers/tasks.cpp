@@ -316,6 +316,8 @@ bool HandOver(Session& session, const XwLocalTaskInfo& quest, const TaskData& ta
                        .itemCount = -std::min(player.CountItem(quest.conditionArgs), int(task.target))}},
                      SHOWN_ELSEWHERE);
     if (KindOf(quest) != TaskKind::OWN || !quest.completeNpc) return true;
+    // Other clients don't name any creatures, and wouldn't notice that the server took some. Their players keep them.
+    if (chosen.empty()) return true;
     for (const int64_t id : chosen)
         if (const Card* card = player.FindCard(id); card && card->cardId != quest.conditionArgs) {
             session.Error("要的不是它。");
