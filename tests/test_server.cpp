@@ -1331,6 +1331,7 @@ TEST("A guest account belongs to its device, and a login code is valid for one l
             CHECK_EQ(enter(device, secret).accountName, "guest:" + device);
     for (const std::string& device : {std::string(65, 'x'), std::string()})
         CHECK_EQ(enter(device, "rye").accountName, "");
+    CHECK_EQ(enter("02:00:5E:10:00:7F", "").accountName, "guest:02-00-5E-10-00-7F");  // from another client
 
     // All devices once had the same name. Its player belongs to the first device that logs in.
     server.CreateAvatar(server.GetPlayer("guest:abc..."), "小渡", "VN2_Hero_Du");

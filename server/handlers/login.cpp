@@ -177,12 +177,13 @@ bool HasRoom(Session& session, const std::string& account) {
 // Quick play identifies players by their device's name and a secret that the device has generated. Older players, and
 // devices that can't store a secret, have none; the first secret that arrives for such an account becomes its secret.
 // The client that has started this server doesn't send one.
-void AdmitGuest(Session& session, const std::string& device, const std::string& secret) {
+void AdmitGuest(Session& session, std::string device, const std::string& secret) {
     constexpr size_t MAX_LENGTH = 64;
     // Older versions gave this name to all devices. Only clients on this machine may still use it.
     constexpr const char* SHARED = "guest:abc...";
+    std::ranges::replace(device, ':', '-');  // other clients send the device's MAC address
     if (device.empty() || !IsSeen(device) || device.size() > MAX_LENGTH || secret.size() > MAX_LENGTH ||
-        device.find_first_of("@:") != device.npos)  // these would address another player's avatar
+        device.find('@') != device.npos)  // would address another player's avatar
         return session.Error("这台设备的名字不对。");
     LoginData& logins = session.server.Edit<LoginData>();
     std::string account = "guest:" + device;
