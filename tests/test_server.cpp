@@ -877,6 +877,20 @@ TEST("After the clock was a year ahead, shops still change, and stamina still co
     Clock::Release();
 }
 
+TEST("The server starts a client's countdown to the next point of stamina once the player lacks some") {
+    TestServer server;
+    TestClient client{server, server.player};
+    const auto isStarted = [](const auto& replies) {
+        return FindRow(replies, &Frames::Record::msgId, RecoverFatigueSC::MESSAGE) != nullptr;
+    };
+    CHECK(!isStarted(client.LogIn()));
+    for (const bool isFirst : {true, false}) {  // a second start would be a second countdown in some clients
+        server.player.AddItem({.itemId = Player::TIRED, .itemCount = -1});
+        CHECK_EQ(isStarted(client.Ask(HeartBeatCS{})), isFirst);
+    }
+    CHECK(isStarted(client.LogIn()));
+}
+
 TEST("After the clock was a day ahead, nothing that takes time takes longer than usual") {
     Clock::Set(DateTime(2026, 5, 2, 9));
     RequestTest asker;

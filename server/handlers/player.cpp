@@ -49,6 +49,9 @@ int Regenerate(Session& session, int itemId, int limit, int seconds, int64_t& si
     return seconds - int((now - since) / 1000);
 }
 
+// The limit up to which stamina regenerates, without what the guild's studies add. Other clients don't count that.
+int GetBaseStamina() { return GetTable<XwLocalUserData>("userData").m_tiredInfoList.at(0).m_caughtPointCount; }
+
 const XwLocalApInfo& EnergyOf(const Player& player) {
     const auto& levels = GetTable<XwLocalUserData>("userData").m_apInfoList;
     return levels.at(std::min(size_t(std::max(1, int(player.info.level))), levels.size()) - 1);
@@ -64,6 +67,18 @@ GetActionPowerSC DescribeEnergy(Session& session) {
             .countTime = power < limit ? next : 0,
             .intervalTime = EnergyOf(session.player).m_apRecoverTime,
             .maxPower = limit};
+}
+
+// Clients ask for the next point of stamina when their countdown to it ends. The countdown stops at full stamina, so
+// the server starts it again when the player uses some. Our own client also asks by itself, in case a server doesn't.
+struct StaminaCountdown {
+    bool isStopped = false;  // in the client
+};
+void StartStaminaCountdown(Session& session) {
+    const auto isFull = [&] { return session.player.CountItem(Player::TIRED) >= GetBaseStamina(); };
+    bool& isStopped = session.player.Get<StaminaCountdown>().isStopped;
+    if (isStopped && !isFull()) session.Push(RecoverFatigueSC{.remainingRecoverTime = RegenStamina(session)});
+    isStopped = isFull();
 }
 
 // Bots mention these codes in chats and mails. Each player can use each code once.
@@ -178,7 +193,7 @@ void Complain(Session& session, const SendBugMsgCS& request) {
 
 int RegenStamina(Session& session) {
     constexpr int STAMINA_INTERVAL = 180;  // seconds
-    const int limit = GetTable<XwLocalUserData>("userData").m_tiredInfoList.at(0).m_caughtPointCount +
+    const int limit = GetBaseStamina() +
                       GetScience(FindGuild(session.server, session.player.info.id), GuildScience::INSOLES).m_fatigue;
     return Regenerate(session, Player::TIRED, limit, STAMINA_INTERVAL, session.player.Get<Account>().staminaSince);
 }
@@ -200,6 +215,8 @@ SERVER_HANDLERS(player) {
                                           &GetActionPowerSC::countTime);
     router.On<RecoverFatigueCS>(
         [](Session& session) { session.Reply(RecoverFatigueSC{.remainingRecoverTime = RegenStamina(session)}); });
+    router.OnEnter([](Session& session) { session.player.Get<StaminaCountdown>().isStopped = true; });
+    router.AfterRequest(&StartStaminaCountdown);
     router.On<GetBuyFatigueInfoCS>(&SendStaminaOffer);
     router.On<BugFatigueCS>(&BuyTired);
 
