@@ -92,6 +92,8 @@ void TestServer::SetSaveFile(const std::string& file) {
 
 HttpServer::Response TestServer::Handle(const HttpServer::Request& http) {
     if (!http.path.empty()) return SendPackage(http.path);
+    if (dropsNumbers && http.number)
+        return Handle({.body = http.body, .machine = http.machine, .address = http.address});
     Frames::Request request;
     if (!Frames::ReadRequest(http.body, request)) return Server::Handle(http);
     const bool isPlain = Frames::IsPlain(request.msgId) || request.session == Frames::NO_SESSION;

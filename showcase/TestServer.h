@@ -51,6 +51,7 @@ public:
     // Servers may send the changes that a request causes before or after the reply. If true, this one does the opposite
     // of what its handlers do.
     std::atomic<bool> movesReplies = false;
+    std::atomic<bool> dropsNumbers = false;  // requests have no numbers, like those of other clients
 
     // The last request with this record; throws if there was none.
     template <rec::Record T>

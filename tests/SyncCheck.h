@@ -4,6 +4,8 @@
 #include <map>
 #include <string>
 
+#include "rec.h"
+
 class Driver;
 struct RspMsgCntx;
 
@@ -16,6 +18,13 @@ public:
     void Check(Driver& game, const std::string& after = "");
     // Compares the rest; only for tests that never change the server's data directly.
     void CheckOtherMessages(Driver& game);
+
+    // The latest record of this type that the server has sent, as a reply or by itself.
+    template <rec::Message T>
+    T GetLatest() const {
+        const auto found = m_replies.find(T::MESSAGE);
+        return found == m_replies.end() ? T() : rec::Decode<T>(found->second);
+    }
 
 private:
     void StoreReply(const RspMsgCntx& reply);

@@ -1,5 +1,6 @@
-// Simulates a player who plays every day for weeks. It sends the requests that windows would send, and the clock skips
-// the nights. It may read the server's data, as far as windows show it, but never changes them.
+// Simulates a player who plays every day for weeks. The clock skips the nights. The requests are those of other
+// clients: they have no numbers, contain nothing that only our client sends, and don't ask for what the server sends by
+// itself. The player may read the server's data, as far as windows show it, but never changes them.
 //
 //     Weeks w;
 //     if (w.Ask(GetAllMainExtCS{})) ...  // accepted by the server; else see w.why
@@ -28,14 +29,15 @@
 #include "XwConfig.h"
 #include "XwInstanceItem.h"
 #include "XwProtocol.h"
+#include "XwTaskController.h"
 #include "XwTeamsData.h"
+#include "XwUserDataMgr.h"
 #include "beast_trial_catching_zone.h"
 #include "creature_species.h"
 #include "game_session.h"
 #include "item_shops.h"
 #include "items.h"
 #include "mines.h"
-#include "mounts.h"
 #include "named_currencies.h"
 #include "named_items.h"
 #include "quest_table.h"
@@ -100,6 +102,7 @@ struct Weeks : Daytime, FightingGame {
     Weeks() {
         XwAppManager::m_musicSwitch = XwAppManager::m_soundSwitch = 1;  // 1 is off
         XwAppManager::StoreSettings();
+        server.dropsNumbers = true;
         Transfer::startsManually = true;  // a fixed order of requests, so that the same seed gives the same weeks
         Messenger::AddListener(XwMacro::CST_NETWORK_CMD, this, &Weeks::Hear);
     }
@@ -113,9 +116,7 @@ struct Weeks : Daytime, FightingGame {
     std::string why;
     std::map<int, int> accepted;  // number of requests
     RspMsgCntx answer;
-    rec::List<int32_t> availableMounts;  // ids of mounts that can be had now, by their red dot
     void Hear(const RspMsgCntx& reply) {
-        if (reply.msgType == MountRedPointSC::MESSAGE) availableMounts = reply.Read<MountRedPointSC>().mountId;
         if (reply.msgType != asked) return;
         if (reply.code) why = reply.Read<ErrSC>().msg;
         else answer = reply;
@@ -305,6 +306,7 @@ struct Weeks : Daytime, FightingGame {
         for (const auto& row : GetTable<XwLocalSceneInfo>("scene").m_GrassInfoList)
             if (row.m_belongCheckPoint == area) grass.push_back(row.m_grassId);
         for (int i = 0; i < times && !grass.empty(); ++i) {
+            if (!isHunt && !XwUserDataMgr::IsEnoughTiredTrigVN(me.CountItem(Player::TIRED))) return;
             if (!Ask(EnemyAppearedCS{.grassId = grass[size_t(i) % grass.size()]})) continue;
             const int species = server.player.Get<Battles>().now.enemies[0].petId;
             for (const int bell :
@@ -322,11 +324,13 @@ struct Weeks : Daytime, FightingGame {
     // ---- Tasks
     enum TaskType { MAIN = 1, DAY, ACHIEVEMENT, BOUNTY, SIDE = 6, WORLD, AREA };
     enum TaskState { RUN, HANDED_IN, LOCKED, OFFERED };
-    rec::List<TaskData> Tasks(std::initializer_list<int> types) {
-        auto list = Get<GetTaskListSC>(GetTaskListCS{}).taskList;
-        std::erase_if(list, [&](const TaskData& task) {
-            return !std::ranges::count(types, task.type) || task.state == HANDED_IN;
-        });
+    // As the client knows them: the server sends every change by itself.
+    static XwTaskController::Tasks Tasks(std::initializer_list<int> types) {
+        XwTaskController::Tasks list;
+        for (const int type : types)
+            for (const TaskData& task : XwTaskController::GetTaskDataByType(type))
+                if (task.state != HANDED_IN) list.push_back(task);
+        std::ranges::sort(list, {}, &TaskData::id);
         return list;
     }
     static RowPtr<XwLocalTaskInfo> Row(const TaskData& task) {

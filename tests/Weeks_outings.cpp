@@ -125,7 +125,8 @@ void OpenChestsForStars(Weeks& w) {
 void SendOnErrands(Weeks& w) {
     enum { AWAY, BACK, FAILED, OPEN, DONE };
     constexpr size_t PARTY = 3;
-    const auto look = [&] { return w.Get<requestSendTaskInfoSC>(requestSendTaskInfoCS{}).sendTaskInfos; };
+    w.Ask(requestSendTaskInfoCS{});
+    const auto look = [&] { return w.GetLatest<requestSendTaskInfoSC>().sendTaskInfos; };
     for (const SendTaskInfo& errand : look())
         if (errand.state == BACK) w.Use(getSendTaskRewardCS{.sendTaskId = errand.sendTaskId});
     for (const SendTaskInfo& errand : look())

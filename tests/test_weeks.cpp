@@ -42,6 +42,7 @@
 #include "home_land_well_workshop_decoration.h"
 #include "intimacy.h"
 #include "miracle_store.h"
+#include "mounts.h"
 #include "named_creatures.h"
 #include "named_currencies.h"
 #include "named_tasks.h"
@@ -123,11 +124,15 @@ const Chore HOME_CHORES[] = {
      }},
     {ALWAYS, "staying",
      [](Weeks& w) {
-         for (int i = 0; i < 2; ++i) {
-             auto gift = w.Get<OnlineGiftInfoSC>(OnlineGiftInfoCS{});
-             for (; gift.timeRemaining > 0; gift = w.Get<OnlineGiftInfoSC>(OnlineGiftInfoCS{}))
-                 w.Pass(50 / 3600.);  // the server takes players who are silent for longer as offline
-             if (!gift.isOverToday) w.Use(GetOnlineGiftCS{.progress = gift.progress});
+         constexpr int SILENCE = 50;  // seconds; the server takes players who are silent for longer as offline
+         auto gift = w.Get<OnlineGiftInfoSC>(OnlineGiftInfoCS{});
+         for (int i = 0; i < 2 && !gift.isOverToday; ++i) {
+             for (int left = gift.timeRemaining; left > 0; left -= SILENCE) {
+                 w.Pass(SILENCE / 3600.);
+                 w.Poll();
+             }
+             if (!w.Use(GetOnlineGiftCS{.progress = gift.progress})) return;
+             gift = *w.answer.Read<GetOnlineGiftSC>().next;
          }
      },
      true},
@@ -447,7 +452,7 @@ const Chore HOME_CHORES[] = {
              const auto& own = w.server.player.Get<MountListSC>().mounts;
              if (std::ranges::count(own, mount.m_mountId, &Mount::mountId))
                  w.Use(MountUpgradeCS{.mountId = mount.m_mountId});
-             else if (std::ranges::count(w.availableMounts, mount.m_mountId))
+             else if (std::ranges::count(w.GetLatest<MountRedPointSC>().mountId, mount.m_mountId))
                  for (const Card& card : w.Strongest())
                      if (w.Use(MountUnlockCS{.mountId = mount.m_mountId, .cardId = card.id})) break;
          }
@@ -685,7 +690,6 @@ const Chore HOME_CHORES[] = {
          for (const auto& house : w.Get<HomelandMyHouseSC>(HomelandMyHouseCS{}).myHouses) {
              const auto job = w.Get<WorkShopInfoSC>(WorkShopInfoCS{house.areaId, house.houseId}).info;
              if (job->state) w.Use(WorkShopGetRewardCS{.id = job->id});
-             w.Ask(WorkShopInfoCS{house.areaId, house.houseId});
              w.Ask(WorkShopHandleCS{.id = job->id, .petIds = {w.Strongest().back().id}});
          }
      }},
@@ -908,9 +912,11 @@ TEST("A player who logs in every day can use all features within four weeks") {
 // Estimates how long a person needs for what the player has done so far.
 static double EstimateMinutes(const Weeks& w) {
     constexpr double PER_TURN = 6, PER_REQUEST = 1.5;  // seconds
-    static const std::map<int, double> OTHERS = {{GetTaskListCS::MESSAGE, 0},   {EnterSceneCS::MESSAGE, 7},
-                                                 {VisitNPCCS::MESSAGE, 10},     {StartLevelCS::MESSAGE, 15},
-                                                 {CompleteTaskCS::MESSAGE, 20}, {EnemyAppearedCS::MESSAGE, 25}};
+    static const std::map<int, double> OTHERS = {{EnterSceneCS::MESSAGE, 7},
+                                                 {VisitNPCCS::MESSAGE, 10},
+                                                 {StartLevelCS::MESSAGE, 15},
+                                                 {CompleteTaskCS::MESSAGE, 20},
+                                                 {EnemyAppearedCS::MESSAGE, 25}};
     double seconds = PER_TURN * w.turns;
     for (const auto& [id, times] : w.accepted) seconds += times * (OTHERS.contains(id) ? OTHERS.at(id) : PER_REQUEST);
     return seconds / 60;
