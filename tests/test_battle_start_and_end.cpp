@@ -233,8 +233,11 @@ TEST("An NPC pays for a win; a defeat leads home and costs nothing") {
     game.Settle();
     CHECK(XwBattleManager::OnNpcBattle(dou));
     game.Choose();
+    XwBattleDataMgr::GetSelfPlayerEntity()->m_currCharacterEntity->m_damageStatistics = 10'000;
     game.PlayOn();
     game.WaitFor([&] { return game.ShowsText("BATTLE_RS_BACK"); });
+    CHECK(game.player.cards[0].level > 1);  // the team learns from those that it has beaten, and the player sees it
+    CHECK_EQ(Engine::FindAll<XwUICharacterBattleResultSlot>(false).size(), 1u);
     game.TapText("BATTLE_RS_HELP");
     game.WaitFor([&] { return !game.InBattle(); });
     game.ExpectShown("进草里走走");

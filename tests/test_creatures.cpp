@@ -18,16 +18,9 @@ using Mgr = XwCharacterDataMgr;
 namespace {
 
 struct Events {
-    Events() {
-        Messenger::AddListener(XwMacro::CST_CHARACTER_INFO_IS_UPDATED, this, &Events::OnUpdated);
-        Messenger::AddListener(XwMacro::PetTeam_ExpUpdate, this, &Events::OnDone);
-    }
-    ~Events() {
-        Messenger::RemoveListener(XwMacro::CST_CHARACTER_INFO_IS_UPDATED, this, &Events::OnUpdated);
-        Messenger::RemoveListener(XwMacro::PetTeam_ExpUpdate, this, &Events::OnDone);
-    }
-    void OnUpdated(const Card& card) { heard += "updated " + std::to_string(card.id) + ", "; }
-    void OnDone(const std::vector<Card>&) { heard += "done"; }
+    Events() { Messenger::AddListener(XwMacro::CST_CHARACTER_INFO_IS_UPDATED, this, &Events::OnUpdated); }
+    ~Events() { Messenger::RemoveListener(XwMacro::CST_CHARACTER_INFO_IS_UPDATED, this, &Events::OnUpdated); }
+    void OnUpdated(const Card& card) { heard += "updated " + std::to_string(card.id); }
     std::string heard;
 };
 
@@ -54,12 +47,12 @@ TEST("Updates by the server change the same creature object, and keep its lock a
     card.gender = 2;
     card.buff = {{3001}};
     Mgr::SetPbCharacterList({card, Make(2, Named::REEDHAT)});
-    CHECK_EQ(first.heard, "done");
+    CHECK_EQ(first.heard, "");
 
     const CardPtr held = Mgr::GetPbCard(1);
     Events later;
     Mgr::SetPbCharacterList({Make(1, Named::GREENCLOAK, 6), Make(3, Named::LEAFWRAP)});
-    CHECK_EQ(later.heard, "updated 1, done");
+    CHECK_EQ(later.heard, "updated 1");
     CHECK(held == Mgr::GetPbCard(1) && held->cardId == Named::GREENCLOAK && held->level == 6 && held->buff.empty());
     CHECK(held->locked && held->gender == 2);
 

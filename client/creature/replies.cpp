@@ -27,6 +27,10 @@ REPLIES(creature) {
     OnReplyFirst(ProtocolId::E_GET_CHARACTER_LIST_1401, [](const GetCardsSC& reply) {
         XwCharacterDataMgr::Instance->SetPbCharacterList(reply.cards);
     });
+    // Not before the windows hear of a fight's end: its result, which opens then, shows what the team has learned.
+    OnReply(ProtocolId::E_GET_CHARACTER_LIST_1401, [](const GetCardsSC& reply) {
+        Messenger::Broadcast(XwMacro::PetTeam_ExpUpdate, reply.cards);
+    });
     OnReplyFirst(ProtocolId::E_FETTER_UPDATE_CHARACTER_LIST_251108, [](const GetCardsSC& reply) {
         XwCharacterDataMgr::Instance->UpdateCardByFetter(reply.cards);
     });

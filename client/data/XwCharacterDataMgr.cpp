@@ -130,7 +130,6 @@ void XwCharacterDataMgr::SetPbCharacterList(const std::vector<Card>& cards) {
     constexpr size_t MAX_CREATURES = 10'000;  // sorting more would take too long; the shed has room for some 500
     for (const Card* card : GetLatest(cards))
         if (!Update(*card) && Owned().size() < MAX_CREATURES) Owned().push_back(std::make_shared<Card>(*card));
-    Messenger::Broadcast(XwMacro::PetTeam_ExpUpdate, cards);
 }
 void XwCharacterDataMgr::UpdatePbCharacterList(const Card& card) { Update(card); }
 void XwCharacterDataMgr::UpdateCardByFetter(const std::vector<Card>& cards) {
