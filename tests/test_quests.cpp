@@ -113,6 +113,7 @@ void GiveTo(Game& game, int species) {
 
 TEST("In the first hour, each story task leads to the next and pays its reward") {
     Story game({.area = Named::TOWN, .column = 20, .row = 12});
+    game.server.movesReplies = true;  // tasks may change before the reply that they belong to
     const auto handIn = [&](int task) {
         CHECK_EQ(game.GetStep(), task);
         game.FollowTask();

@@ -70,7 +70,7 @@ void Main::OnAwake() {
     Messenger::AddListener(XwMacro::CST_MAP_CLOSE_TREASURE_BTN, this, &Main::HideDigButton);
     Messenger::AddListener(XwMacro::SHOW_TOP_DIALOG, this, &Main::OnTalk);
     Messenger::AddListener(XwMacro::E_PIXEL_MAP_LOAD_PREFAB_FIN, this, &Main::LoadMapPrefabFin);
-    OnReply(VisitNPCCS::MESSAGE, &Main::OnVisited);
+    OnReplyFirst(VisitNPCCS::MESSAGE, &Main::OnVisited);
     Invoke(&Main::UpLoadPosTimer, 1, 1);
 }
 

@@ -138,7 +138,7 @@ void Main::OnHandleProgressFinish() {
 
 void Main::OnVisited(const RspMsgCntx& reply) {
     const Ref<Object> item = std::exchange(m_gathered, {});
-    if (item && !reply.code) Destroy(item);  // the next one is elsewhere
+    if (item && !reply.code) Destroy(item);  // the changed task then leads to the next one, which is elsewhere
 }
 
 // ---- Chests
