@@ -796,6 +796,7 @@ TEST("A player with houses in several streets goes home to the one in the select
     Home::ClearHomeLandData();
     game.Wait(3);
     game.Settle();
+    game.server.movesReplies = true;  // the list of streets may arrive before the houses
     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_HOMELAND);
     game.Settle();
     game.ExpectShown(Text("HOMELAND_HOUSE_MYHOUSE_AREA", "乙、丙"));  // each street once

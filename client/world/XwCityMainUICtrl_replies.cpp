@@ -104,7 +104,7 @@ void Self::ListenToReplies() {
         PetHomeLandDataMgr::UpdateSeverHomeLandAreaInfo(districts.areas);
         if (!PetHomeLandSysMgr::m_inHomeLandSys) PetHomeLandAreaListWindow::CreateWindow(districts.areas);
     });
-    OnReply([](const HomelandMyHouseSC& mine) {
+    OnReplyFirst([](const HomelandMyHouseSC& mine) {  // the list of streets shows it, too
         PetHomeLandSysMgr::m_myHousesInfo = mine.myHouses;
         HttpMgr::HttpHomaLandWaitRequest(GetAllTrainingListInfoCS{});
     });
