@@ -114,6 +114,11 @@ TEST("Activities are split into two lists; a reward can be taken once, which cle
     CHECK_EQ(XwItemDataMgr::GetBackpackItemAmount(Named::COPPER_BELL), 1);
     game.ExpectTextShown("HAD_RECEIVED");
     CHECK(!game.ShowsText("TAKE_IT") && !XwSetRedPoint::IsOn("ActivityBtn"));
+    // Of an activity that begins during play, other servers only send the state.
+    game.server.player.Push(
+        UpdateActivityStateSC{.activityState = ActivityState{.activityId = 3, .isOpen = true, .awardState = {1}}});
+    game.Poll();
+    CHECK(XwSetRedPoint::IsOn("ActivityBtn"));
 }
 
 TEST("The red dot of the daily activities is on while a meal can be eaten") {

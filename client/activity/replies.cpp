@@ -23,7 +23,8 @@
 namespace {
 
 constexpr int WHEEL_WIN = 100;
-constexpr int GIFT_WAITS = 1;  // state of a bag or gift
+constexpr int GIFT_WAITS = 1;        // state of a bag or gift
+constexpr size_t MAX_STATES = 1000;  // number of activities, far more than exist; limits a malicious server
 
 XwLocalActivityDataMgr& Activities() { return *XwLocalActivityDataMgr::Instance; }
 GetActivityStateSC& States() { return Activities().m_activityStateDatas; }
@@ -64,8 +65,8 @@ void OnActivityState(const UpdateActivityStateSC& reply) {
     if (!reply.activityState) return;
     const ActivityState& state = *reply.activityState;
     auto& known = States().activityState;
-    if (std::erase_if(known, [&](const ActivityState& old) { return old.activityId == state.activityId; }))
-        known.push_back(state);
+    std::erase_if(known, [&](const ActivityState& old) { return old.activityId == state.activityId; });
+    if (known.size() < MAX_STATES) known.push_back(state);
     const auto& all = Activities().m_activityListData.activityList;
     if (state.isOpen && std::ranges::count(all, int(ActivityType::E_SPENDING), &Activity::activityType))
         Messenger::Broadcast(XwMacro::E_ACTIVE_UPDATE_STATE, int(ActivityType::E_SPENDING));
@@ -126,7 +127,6 @@ REPLIES(activity) {
     OnReply(&OnActivities);
     OnReply(&OnActivityState);
     OnReply([](const GetActivityStateSC& reply) {
-        constexpr size_t MAX_STATES = 1000;  // far more than exist; limits a malicious server
         States() = reply;
         auto& states = States().activityState;
         if (states.size() > MAX_STATES) states.resize(MAX_STATES);
