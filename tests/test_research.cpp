@@ -9,8 +9,10 @@
 #include "Limits.h"
 #include "PieceList.h"
 #include "ProtocolId.h"
+#include "RedPointKind.h"
 #include "Roof.h"
 #include "SampleHousehold.h"
+#include "SharedTables.h"
 #include "SystemType.h"
 #include "Tasks.h"
 #include "TestClient.h"
@@ -51,6 +53,8 @@
 #include "named_currencies.h"
 #include "named_items.h"
 #include "peak_level.h"
+#include "property_characteristics.h"
+#include "property_research_talent_tree_guide.h"
 #include "study_boxes.h"
 #include "training_feature_stones_talents.h"
 #include "xwEquipmentRun.h"
@@ -823,6 +827,14 @@ TEST("A talent can be learned, and then raised for gold") {
     game.Settle();
     CHECK_EQ(level(), 2);
     CHECK(game.Count(Player::GOLD) < gold);
+    CHECK(XwSetRedPoint::IsSetByServer(WAITS_KNACK));
+    TalentsSC complete;
+    for (const auto& skill : SharedTables::Property->m_PlayerSkillSysList)
+        complete.talents.push_back({.skillId = skill.m_playerSkillId, .grade = skill.m_playerSkillMax});
+    game.server.NextReply(complete, TalentsCS::MESSAGE);
+    HttpMgr::HttpCmdRequest(TalentsCS{});
+    game.Settle();
+    CHECK(!XwSetRedPoint::IsSetByServer(WAITS_KNACK));  // although other servers never turn this dot off
 }
 
 TEST("On the roof, which follows the last level, food gives levels, and levels give points") {

@@ -2,10 +2,12 @@
 
 #include "CostList.h"
 #include "HasRoom.h"
+#include "RedPointKind.h"
 #include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwItemDataMgr.h"
 #include "XwPlayer.h"
+#include "XwSetRedPoint.h"
 #include "items.h"
 #include "property_characteristics.h"
 #include "property_research_talent_tree_guide.h"
@@ -126,8 +128,10 @@ void Self::SetLocalData() {
 
 void Self::Refresh() {
     if (!GetObject().IsActive()) return;
+    bool isAnyRed = false;
     for (const Row* skill : GetSkills()) {
         const bool isRed = SkillCanActive(*skill) || SkillCanLv(*skill);
+        isAnyRed = isAnyRed || isRed;
         const auto cell = m_cells.find(skill->m_playerSkillId);
         if (cell == m_cells.end()) continue;
         const int grade = GetGrade(skill->m_playerSkillId);
@@ -138,6 +142,7 @@ void Self::Refresh() {
         cell->second->Find("Lv")->Get<KitLabel>()->SetText(
             Format("{0}/{1}", std::max(0, grade), skill->m_playerSkillMax));
     }
+    XwSetRedPoint::Correct(WAITS_KNACK, isAnyRed);
     SetSkillRightUI(m_nowSkillId);
 }
 

@@ -3,6 +3,7 @@
 #include <numeric>
 
 #include "HasRoom.h"
+#include "RedPointKind.h"
 #include "RuleWindow.h"
 #include "SharedTables.h"
 #include "TrainerEquipmentPopups.h"
@@ -14,6 +15,7 @@
 #include "XwLearningMachine.h"
 #include "XwMoney.h"
 #include "XwPlayer.h"
+#include "XwSetRedPoint.h"
 #include "XwTeamsData.h"
 #include "XwUIBackpackSlot.h"
 #include "XwUIResearch.h"
@@ -104,6 +106,16 @@ void Self::ShowAll() {
     ShowWorn();
     SetEqBackPack();
     m_fright->SetText(std::to_string(XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE)));
+    if (m_data.page) XwSetRedPoint::Correct(WAITS_CLOTHES, CanImprove());
+}
+bool Self::IsWanted(int itemId) const {
+    const auto worn = GetWorn(GetBody(itemId));
+    return !worn || !worn->equipmentId;
+}
+bool Self::CanImprove() const {
+    for (int place = 1; place <= PLACES; ++place)
+        if (const auto worn = GetWorn(place); worn && worn->equipmentId && CanLevel(worn->posGrade)) return true;
+    return std::ranges::any_of(m_owned, [this](int itemId) { return IsWanted(itemId); });
 }
 
 void Self::ShowWorn() {
@@ -131,10 +143,8 @@ void Self::SetEqBackPack() {
 Ref<Object> Self::MakePiece(Object& row, int itemId) {
     const Ref<Object> made = Make("Backpack/UIBackpackSlot", row);
     const auto slot = made->Get<XwUIBackpackSlot>();
-    const auto worn = GetWorn(GetBody(itemId));
-    const bool isWanted = !worn || !worn->equipmentId;
     slot->Create(itemId);
-    slot->HideIsNewSprite(!isWanted);
+    slot->HideIsNewSprite(!IsWanted(itemId));
     slot->m_OnClickCallback = Callback<XwUIItemBaseSlot&>(
         this, [this](XwUIItemBaseSlot& touched) { WornChoicePopup::Create(*this, touched.GetItemSerId()); });
     return made;

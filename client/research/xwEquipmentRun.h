@@ -51,6 +51,8 @@ private:
     void OnSmelted(const EquipmentExchangeSC& reply);
     void OnPage(const EquipmentPageSC& reply);
     void ShowAll();
+    bool IsWanted(int itemId) const;  // whether nothing is worn in the place of this piece
+    bool CanImprove() const;          // whether the player can wear another piece, or raise the level of a place
     void ShowWorn();
     void SetEqBackPack();
     Ref<Object> MakePiece(Object& row, int itemId);

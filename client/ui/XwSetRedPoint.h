@@ -23,9 +23,14 @@ public:
     static int CountWaiting(std::string_view name);  // including what the player has left behind
     static void OnOpened(std::string_view name);     // the player looks at what is waiting
 
-    // A RedPointKind: conditions that only the server can check, see server/RedPoints.h. Their names are conditions,
-    // too: <RedDot when="WAITS_FIELDS"/>.
+    // A RedPointKind: conditions that the server checks, see server/RedPoints.h. Their names are conditions, too:
+    // <RedDot when="WAITS_FIELDS"/>.
     static bool IsSetByServer(int what) { return std::ranges::count(m_setByServer, what) > 0; }
+    // For pages that can check such a condition themselves, since other servers only turn these dots on, never off.
+    static void Correct(int what, bool isOn) {
+        std::erase(m_setByServer, what);
+        if (isOn) m_setByServer.push_back(what);
+    }
     static inline rec::List<int32_t> m_setByServer;
 };
 
