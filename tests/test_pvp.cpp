@@ -16,6 +16,8 @@
 #include "KitSprite.h"
 #include "KitToggle.h"
 #include "LiveFights.h"
+#include "MsgNode.h"
+#include "OnReply.h"
 #include "OpenUIStyle.h"
 #include "Pvp.h"
 #include "Show.h"
@@ -601,10 +603,10 @@ TEST("A fight of everybody against everybody changes the score and leads back to
     CHECK(!game.ShowsText("BATTLE_GIVE_UP_ASK"));
     BreakFightConnection(game);
     game.Wait(1);
-    game.player.Push(PVPBattleResult2{
+    const PVPBattleResult2 result{
         .battleType = ROYAL,
-        .items = {{.playerId = game.player.info.id, .gainScore = 10}, {.gainScore = 30, .result = 1}}});
-    game.Poll();
+        .items = {{.playerId = game.player.info.id, .gainScore = 10}, {.gainScore = 30, .result = 1}}};
+    Replies::Dispatch({.msgType = PVPBattleResult2::MESSAGE, .msg = rec::Encode(result)});  // as some other servers do
     CHECK(game.Shows("第2名") && !game.ShowsText("BATTLE_RS_LOSE"));  // gaining score isn't shown as a defeat
     game.TapText("BATTLE_RS_BACK");
     game.ExpectTextShown("ROYAL_TITLE");

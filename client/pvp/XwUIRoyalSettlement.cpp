@@ -13,6 +13,7 @@ XW_COMPONENT(XwUIRoyalSettlementRow)
 void XwUIRoyalSettlement::Created() {
     m_Instance = this;
     OnReply(&XwUIRoyalSettlement::OnResult);
+    OnFightMessage(&XwUIRoyalSettlement::OnResult);  // where some other servers send the result
 }
 
 // The game server sends the result with its next reply, so this makes requests until it is there.
