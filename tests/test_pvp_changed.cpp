@@ -422,6 +422,10 @@ TEST("Other clients may leave LAST_STANDING when the player is beaten, but not b
             two.connections[0].Send(PVPActionCS{.type = TURN_END, .targetState = two.Describe(1, health)});
             CHECK(Hears(two.connections[0], PVPOfflineSC::MESSAGE));
             CHECK(Hears(two.connections[0], PVPRoundActionsSC::MESSAGE));
+            // The client has removed that player, and doesn't report their creatures any more.
+            two.connections[0].Send(PVPActionCS{.type = TURN_END, .targetState = two.Describe(2, 0)});
+            CHECK(two.WaitUntilFightEnds(two.own));
+            CHECK_EQ(two.GetSeason(two.own, LAST_STANDING).wins, 1);
         }
         const PvpSeasons::Season season = two.GetSeason(two.other, LAST_STANDING);
         CHECK_EQ(season.score, PvpSeasons::GetInitialScore(LAST_STANDING) + gain, health);

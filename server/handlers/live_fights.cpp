@@ -194,6 +194,9 @@ bool ApplyOutcome(Fight& fight) {
         return true;
     }
     fight.fainted = agreed->fainted;
+    for (const auto& [index, seat] : fight.seats)
+        if (seat.place)  // clients have removed beaten players, and don't report their creatures any more
+            for (const Card& card : seat.player.defCards) fight.fainted.insert(card.id);
     for (const auto& [creature, killer] : agreed->killers)
         if (fight.seats.contains(killer)) ++fight.seats[killer].kills;
     return true;
