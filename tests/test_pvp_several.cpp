@@ -117,7 +117,8 @@ struct SeveralPlayersFight : Game {
         Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);  // ends the scene, or it would hear the next fight
         Wait(2);
     }
-    // Plays the fight as another client that receives the same decisions, `pause` seconds apart. Returns the hashes.
+    // Plays the fight as another client that receives the same decisions, `pause` seconds apart. Like some servers,
+    // sends who has left in a message of its own. Returns the hashes.
     template <class Mgr>
     std::vector<uint64_t> Replay(XwInstanceItem::Info info, const std::vector<PVPRoundActionsSC>& actions,
                                  float pause = 0) {
@@ -133,8 +134,12 @@ struct SeveralPlayersFight : Game {
         Replies::Dispatch({.msgType = PVPReadySC::MESSAGE});
         size_t heard = 0;
         for (int frame = 0; !log->isOver && frame < 36000; ++frame) {
-            for (; heard < actions.size() && float(heard) * pause <= float(frame) * 0.1f; ++heard)
-                Replies::Dispatch({.msgType = PVPRoundActionsSC::MESSAGE, .msg = rec::Encode(actions[heard])});
+            for (; heard < actions.size() && float(heard) * pause <= float(frame) * 0.1f; ++heard) {
+                PVPRoundActionsSC decisions = actions[heard];
+                const PVPOfflineSC gone{.battleIndexes = std::exchange(decisions.indexes, {})};
+                Replies::Dispatch({.msgType = PVPOfflineSC::MESSAGE, .msg = rec::Encode(gone)});
+                Replies::Dispatch({.msgType = PVPRoundActionsSC::MESSAGE, .msg = rec::Encode(decisions)});
+            }
             Engine::Frame(0.1f);
             LetTimeRunOut();
         }

@@ -69,6 +69,7 @@ void Mgr::GetReady() {
         PVPReadySC::MESSAGE, [] { m_self->m_isReady = true; },
         [] { Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE); });  // refused: the others have begun, or left
     OnFightMessage(&Mgr::OnActions);
+    if (!Data::IsTeamPvp()) OnFightMessage(&Mgr::OnOffline);  // in team fights, the server replaces those who left
     TcpLcMgr::SendCmdWaitingRequest(PVPReadyCS{.isReady = true});
 }
 

@@ -86,11 +86,13 @@ private:
     // ---- Events
     void OnCharacterDead(XwCharacterEntity& who);
     void OnForceChangeVN(XwCharacterEntity& who);
+    void OnOffline(const PVPOfflineSC& gone);
     bool RemovePlayers(const rec::List<int>& gone);
     void OffLinePlayer(int battleIndex);
 
     enum { NOTHING, MOVE, TARGET, NEXT_ONE } m_asks = NOTHING;
     std::deque<PVPRoundActionsSC> m_actions;
+    rec::List<int> m_gone;  // battle indices of players who have left since the last decisions
     std::vector<PVPRoundKilled> m_roundKilleds;
     int m_currOperation = 0;  // battle index of the side that acts
     int m_switches = 0;       // switches of creatures in progress

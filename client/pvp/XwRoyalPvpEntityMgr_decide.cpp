@@ -1,6 +1,7 @@
 // The player's decisions, and what happens to the sides while all decisions are executed.
 #include "BattleRules.h"
 #include "Engine.h"
+#include "HasRoom.h"
 #include "Messenger.h"
 #include "TcpLcMgr.h"
 #include "Texts.h"
@@ -136,6 +137,8 @@ void Mgr::SendDecision(PVPActionCS decision) {
 void Mgr::Send(const PVPActionCS& decision) { TcpLcMgr::SendCmdWaitingRequest(decision); }
 
 void Mgr::OnActions(PVPRoundActionsSC decisions) {
+    decisions.indexes.insert(decisions.indexes.end(), m_gone.begin(), m_gone.end());
+    m_gone.clear();
     DecideForOthers(decisions);
     m_actions.push_back(std::move(decisions));
 }
@@ -201,8 +204,13 @@ void Mgr::OnCharacterDead(XwCharacterEntity& who) {
     m_kills += m_currOperation == Data::m_currInstanceInfo.m_playerStandPos;
 }
 
-// Removes the sides of players who have left. The server sends them with the decisions, so that they disappear at the
-// same moment on all clients. Returns true if the fight is over.
+// When a player leaves, other servers may send only this message, at any moment of a turn.
+void Mgr::OnOffline(const PVPOfflineSC& gone) {
+    if (HasRoom(m_gone)) m_gone.insert(m_gone.end(), gone.battleIndexes.begin(), gone.battleIndexes.end());
+}
+
+// Removes the sides of players who have left. They come with the decisions, so that they disappear at the same moment
+// on all clients. Returns true if the fight is over.
 bool Mgr::RemovePlayers(const rec::List<int>& gone) {
     for (const int battleIndex : gone) OffLinePlayer(battleIndex);
     if (gone.empty() || !IsOver()) return false;
