@@ -93,6 +93,11 @@ TEST("Closing the windows leaves a room of the rings, and every way into it work
             Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);      // like a link in the bag
             game.Settle();
         }
+    doors[2]();
+    game.Settle();
+    game.player.Push(ProtocolId::E_COMBATPLATFORM_SESSION_OUT_3101000);
+    game.Poll();
+    game.ExpectTextShown("COMBATPLATFORM_SESSIONOUT");
 }
 
 TEST("Joining a ring without its password shows why that is refused") {

@@ -40,7 +40,11 @@ void Room::Created() {
     OnReply(PVPRingKickoutCS::MESSAGE, &Room::OnGuestRemoved);
     OnReply(PVPRingExitCS::MESSAGE, &Room::OnExit);
     OnReply(&Room::OnSaid);
-    OnReply(E_COMBATPLATFORM_SESSION_OUT_3101000, &Room::Close, &Room::Close, OWN_WORDS);
+    OnReply(E_COMBATPLATFORM_SESSION_OUT_3101000, &Room::OnSessionOut, &Room::OnSessionOut, OWN_WORDS);
+}
+void Room::OnSessionOut() {
+    XwPopupWindow::ShowPopupWindow(Text("COMBATPLATFORM_SESSIONOUT"));
+    Close();
 }
 void Room::KeepAlive() { HttpMgr::HttpCombatPlatformNoWaitRequest(PVPRingKeepAliveCS{}); }
 void Room::OnClickCloseButton() {

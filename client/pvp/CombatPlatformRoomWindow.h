@@ -34,6 +34,7 @@ private:
     bool MayChange() const;  // shows a message if not
     void ShowPlayers();
     void KeepAlive();
+    void OnSessionOut();
     const PVPRingPlayer* Find(bool isOwn) const;
 
     static inline Ref<CombatPlatformRoomWindow> m_self;
