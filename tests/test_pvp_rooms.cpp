@@ -259,6 +259,20 @@ TEST("The ring hall shows only the rooms that were searched for until it is refr
     CHECK_EQ(rooms(), all);
 }
 
+TEST("In the ring hall, only rooms with two players are full, whatever state other servers send") {
+    enum { PREPARES = 1 };
+    Fighter game({3});
+    CombatPlatformWindow::CreateCombatPlatformHallWin();
+    game.Settle();
+    for (const size_t players : {2, 1}) {
+        const PVPRing room{.id = 77, .name = "树下", .state = PREPARES, .players = rec::List<PVPRingPlayer>(players)};
+        game.player.Push(PVPRingUpdateSC{.rings = {room}});
+        game.Poll();
+        game.Tap("树下");
+        CHECK_EQ(game.ShowsText("COMBATPLATFORM_HOUSEFULL"), players == 2);
+    }
+}
+
 struct TwoClients {
     TestServer server;
     TestClient owner{server, server.GetPlayer("owner")}, other{server, server.GetPlayer("other")};

@@ -70,7 +70,7 @@ void Hall::ShowRooms() {
                                      [this](CombatPlatformItem& row, const PVPRing& ring) {
                                          row.Show(ring);
                                          KitBox::On(row).onClick = [this, ring](Object&) {
-                                             if (ring.state != 0)  // also 0 if the guest is a bot that would leave
+                                             if (ring.players.size() > 1)
                                                  XwPopupWindow::ShowPopupWindow(Text("COMBATPLATFORM_HOUSEFULL"));
                                              else if (ring.needPassword)
                                                  CodeInputWindow::CreateCodeInputWindow({this, &Hall::Join}, ring.id);
