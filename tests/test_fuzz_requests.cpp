@@ -27,6 +27,7 @@
 #include "home_land_login_boss.h"
 #include "items.h"
 #include "named_currencies.h"
+#include "team_party.h"
 
 namespace {
 
@@ -249,8 +250,9 @@ TEST("fuzz: any request leaves players valid and others unchanged, and a restart
         valley.server.Save();
         std::filesystem::copy_file(file, file + " copy");
         auto told = valley.server.GetEnterRecords(), again = TestServer({.file = file + " copy"}).GetEnterRecords();
-        for (const int other :  // server addresses and the public chat differ
-             {PVPRingServerAddressSC::MESSAGE, HomelandServerAddressSC::MESSAGE, GetChatSC::MESSAGE}) {
+        for (const int other :  // server addresses, the public chat and invitations by players who are online differ
+             {PVPRingServerAddressSC::MESSAGE, HomelandServerAddressSC::MESSAGE, GetChatSC::MESSAGE,
+              TeamHasInvitedSC::MESSAGE}) {
             told.erase(other);
             again.erase(other);
         }

@@ -591,9 +591,9 @@ TEST("Fights, meals, purchases and the like count for daily tasks") {
     ask(meal);
     CHECK_EQ(progress(MEALS), 1);
 
+    const int firstId = int(game.server.NewId()) + 1;
     ask(AdventurerShopCS{});
-    const int goods = int(game.server.NewId()) - 1;  // the last item that the shop offers
-    ask(BuyItemCS{.id = goods, .num = 1});
+    ask(BuyItemCS{.id = firstId, .num = 1});
     CHECK_EQ(CountDone(game.server.player, TaskKind::BUY), 1);  // only some days have such a task
 
     ask(StartChallengeCS{.targetId = 5});
