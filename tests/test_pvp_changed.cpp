@@ -387,7 +387,16 @@ TEST("Players can leave a fight of several that they have won, although a modifi
     for (const PvpKind kind : {ROYAL, LAST_STANDING, TEAM})
         for (const bool isDenied : {false, true}) {
             TwoClients two;
+            if (kind == LAST_STANDING) {
+                PVPPlayer bot = DescribeSide(two.server, Bots()[0].id, kind, 20, 1);
+                bot.battleIndex = 3;
+                two.fight.teams.push_back({.players = {bot}});
+            }
             two.Begin("won", kind);
+            if (kind == LAST_STANDING) {  // clients report nothing more of a player who was beaten earlier
+                two.Send({.type = TURN_END, .targetState = two.Describe(2, 0)});
+                two.Send({.type = MOVE});
+            }
             two.connections[0].Send(PVPActionCS{.type = TURN_END, .targetState = two.Describe(1, 0)});
             CHECK(Hears(two.connections[0], PVPActionCS::MESSAGE));
             two.connections[0].Close();

@@ -61,6 +61,13 @@ struct Fight {
         return std::ranges::all_of(seats,
                                    [&](const auto& seat) { return !seat.second.isPlaying || holds(seat.second); });
     }
+    // Clients have removed players who were beaten earlier, and don't report their creatures any more.
+    void SetFainted(const std::set<int64_t>& reported) {
+        fainted = reported;
+        for (const auto& [index, seat] : seats)
+            if (seat.place)
+                for (const Card& card : seat.player.defCards) fainted.insert(card.id);
+    }
     bool Stands(int64_t card) const { return !fainted.contains(card); }
     int CountStanding(const Seat& seat) const {
         return int(std::ranges::count_if(seat.player.defCards, [&](const Card& card) { return Stands(card.id); }));
@@ -193,10 +200,7 @@ bool ApplyOutcome(Fight& fight) {
                 if (seat.hasLeftEarly) fight.fainted.insert(card.id);
         return true;
     }
-    fight.fainted = agreed->fainted;
-    for (const auto& [index, seat] : fight.seats)
-        if (seat.place)  // clients have removed beaten players, and don't report their creatures any more
-            for (const Card& card : seat.player.defCards) fight.fainted.insert(card.id);
+    fight.SetFainted(agreed->fainted);
     for (const auto& [creature, killer] : agreed->killers)
         if (fight.seats.contains(killer)) ++fight.seats[killer].kills;
     return true;
@@ -473,7 +477,7 @@ void LeaveFight(Session& session) {
     // The player's last report may show that they have played to the end. Then the result or their place depends on
     // what the others have yet to report.
     Fight reported = *fight;
-    reported.fainted = own->outcome.fainted;
+    reported.SetFainted(own->outcome.fainted);
     const bool hasEnded = fight->HasSeveralPlayers() && own->decision && own->decision->type == TURN_END &&
                           (IsOver(reported) || (fight->kind == LAST_STANDING && !reported.CountStanding(*own)));
     if (!hasEnded) return Leave(session, *fight, *own);
