@@ -564,8 +564,8 @@ TEST("The main screen counts down to the next point of stamina, and asks the ser
     game.Frames(2);
     CHECK_EQ(shown(), "");
 
-    // As soon as stamina drops below its maximum, the client asks when the next point comes: the server only says so
-    // when asked.
+    // As soon as stamina drops below its maximum, the client asks when the next point comes, in case the server doesn't
+    // say so by itself.
     XwGetTiredData::SetTiredRemainTime(180);  // has no effect while stamina is full
     const int asked = game.server.Count(RecoverFatigueCS::MESSAGE);
     --XwPlayer::Instance->m_tired;
