@@ -554,6 +554,10 @@ TEST("NPCs behind closed roads can't be fought, nor creatures of the zone once i
     FakeClock::Set(DateTime(2026, 5, 1, 12, 31));
     CHECK(fighter.IsRefused(IncenseStartCS{.enemyPid = met}));
     CHECK(!burn());
+    for (int i = 0; i < 2; ++i) {  // other clients can't move after this, so they need to hear each time how to leave
+        CHECK(fighter.IsRefused(EnemyAppearedCS{.grassId = ZONE_GRASS}));
+        CHECK_EQ(fighter.Get<ExitHuntingSC>().exit, 0);
+    }
 }
 
 TEST("Opponents of the four masters can't be fought below the level at which their window offers them") {

@@ -258,6 +258,7 @@ void EndFight(Session& session, const PassLevelCS& report) {
 // ---- Start of a battle
 
 void LookInGrass(Session& session, const EnemyAppearedCS& request) {
+    if (CatchingZone::RefuseIfOver(session)) return;
     WildSearch& search = session.player.Get<Battles>().search;
     const auto sought = FindEnemy(request.soughtId);
     if (sought && sought->m_petId != search.species) search = {.species = sought->m_petId};
@@ -320,7 +321,7 @@ void Challenge(Session& session, const StartLevelCS& request) {
 std::optional<Enemy> PickWildCreature(Session& session, int grass, WildSearch* search) {
     const int area = session.player.Get<World>().area;
     const auto row = FindRow(Scene().m_GrassInfoList, &XwLocalVnGrassInfo::m_grassId, grass);
-    if (!row || row->m_belongCheckPoint != area || CatchingZone::IsOver(session.player)) return {};
+    if (!row || row->m_belongCheckPoint != area) return {};
     std::vector<std::pair<int, int>> found;  // enemy ID, weight
     int sum = 0;
     bool isSoughtOut = false;

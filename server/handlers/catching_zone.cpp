@@ -84,6 +84,15 @@ bool CatchingZone::EnterCatchingZone(Session& session) {
     return true;
 }
 bool CatchingZone::IsOver(Player& player) { return IsThere(player) && Clock::UnixMs() >= AdvanceVisit(player).until; }
+bool CatchingZone::RefuseIfOver(Session& session) {
+    if (!IsOver(session.player)) return false;
+    // Players of other clients can't move after a refused encounter until they leave the zone. They may have missed the
+    // first announcement.
+    session.player.Get<Visit>().isOver = false;
+    session.Commit();
+    session.Error("时间到了，它们都回去了。");
+    return true;
+}
 void CatchingZone::ScoreCaught(Player& player, const rec::List<Enemy>& called) {
     if (!IsThere(player)) return;
     for (const Enemy& enemy : called) Score(player, HUNT, true, IsRare(enemy.enemyId) ? FOUND_RARE : FOUND);

@@ -61,7 +61,7 @@ bool Pay(Session& session, int thing, int price, int tired) {
 // Fills the free places. Creatures that are still there stay.
 void Burn(Session& session, const IncenseUsingItemCS& request) {
     Lure& lure = session.player.Get<Lure>();
-    if (CatchingZone::IsOver(session.player)) return session.Error("时间到了，它们都回去了。");
+    if (CatchingZone::RefuseIfOver(session)) return;
     rec::List<Enemy> enemies = GetPresent(session.player);
     if (enemies.size() >= PLACES) return session.Error("已经围了一圈，先招呼它们。");
     if (request.itemId && (request.itemId != Named::LURE_INCENSE || !session.player.CountItem(Named::LURE_INCENSE)))
