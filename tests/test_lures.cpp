@@ -260,14 +260,21 @@ TEST("Before incense is lit, the player reads how long the weather lasts") {
     IncenseGame game;
     const FakeClock evening(DateTime(2026, 3, 4, 18, 1, 40));  // weather changes every six minutes
     game.player.AddItem({.itemId = Named::LURE_INCENSE, .itemCount = 1});
+    game.server.edit = [](Frames::Record& record) {
+        if (record.msgId != GetWeatherSC::MESSAGE) return;
+        auto sky = rec::Decode<GetWeatherSC>(record.body);
+        for (Weather& weather : sky.weathers) weather.weatherId = Named::RISING_FOG;
+        record.body = rec::Encode(sky);
+    };
     game.Enter();
     game.OpenIncense();
-    const int area = XwSceneDataMgr::Instance->m_CurrentSceneId;
-    GameTimeMgr::Instance->SetCurrentWeather({{.checkPointId = area, .weatherId = Named::RISING_FOG}});
     game.Press("INCENSE_BURN");
     const std::string weather = GameTimeMgr::Instance->DescribeWeather();
     CHECK(weather.find("起雾，还有4分") != std::string::npos, weather);
     game.ExpectShown(Text("INCENSE_USE_TIP") + weather);
+    const int area = XwSceneDataMgr::Instance->m_CurrentSceneId;
+    GameTimeMgr::Instance->SetCurrentWeather({{.checkPointId = area, .weatherId = Named::RISING_FOG}});
+    CHECK_EQ(GameTimeMgr::Instance->DescribeWeather(), "");  // other servers don't tell how long it lasts
 }
 
 TEST("Of the attracted creatures, only those that are common in the area follow when all are called") {

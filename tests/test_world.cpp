@@ -601,7 +601,7 @@ TEST("Blazing sun is announced until nightfall, even if the weather would change
     const FakeClock noon(DateTime(2026, 5, 1, 12));  // a new weather has just begun
     WorldTest game({.area = Named::SOFT_SLOPE});
     GameTimeMgr& sky = *GameTimeMgr::Instance;
-    sky.SetCurrentWeather({{.checkPointId = Named::SOFT_SLOPE, .weatherId = Named::BLAZING_SUN}});
+    sky.SetCurrentWeather({{.checkPointId = Named::SOFT_SLOPE, .weatherId = Named::BLAZING_SUN}}, 360);
     sky.SetGameTime({.hour = 17, .minute = 57, .timeRate = 60});
     CHECK_EQ(sky.DescribeWeather(), ::Text("INCENSE_WEATHER_LEFT", "大太阳", 0, 3));
 }

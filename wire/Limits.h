@@ -16,7 +16,6 @@ constexpr int FINDS_PER_BOX = 5;        // in the treasure hunt
 constexpr int MAX_CLOTHES_LUCK = 1000;
 constexpr int FLOORS_PER_DOOR_KEY = 10, MAX_DOOR_FLOOR = 100;  // behind the old door: floors per key, and in total
 constexpr int DOOR_LEVELS_ABOVE_FLOOR = 5;                     // the enemy's level minus the number of its floor
-constexpr int WEATHER_SECONDS = 360;  // the weather of the areas changes at multiples of this time
 constexpr int STURDY_DOOR_GRADE = 8;  // from this grade of key on, the enemies are stronger than their levels say
 
 }  // namespace Limits

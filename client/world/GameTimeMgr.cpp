@@ -1,16 +1,15 @@
 #include "GameTimeMgr.h"
 
 #include "CameraMgr.h"
+#include "Clock.h"
 #include "HasRoom.h"
 #include "KitCamera.h"
-#include "Limits.h"
 #include "Messenger.h"
 #include "PixelSceneMgr.h"
 #include "Texts.h"
 #include "XwConfig.h"
 #include "XwInscenseWin.h"
 #include "XwSceneDataMgr.h"
-#include "XwServerTime.h"
 #include "XwSoundMgr.h"
 #include "XwUtils.h"
 #include "named_places.h"
@@ -84,7 +83,8 @@ int GameTimeMgr::GetWeatherIdInArea(int areaId) const {
     return 0;
 }
 
-void GameTimeMgr::SetCurrentWeather(const rec::List<Weather>& weatherlist) {
+void GameTimeMgr::SetCurrentWeather(const rec::List<Weather>& weatherlist, int secondsLeft) {
+    mWeatherEnd = Clock::UnixMs() + secondsLeft * int64_t{1000};
     for (const Weather& weather : weatherlist) {
         const auto known = std::ranges::find(mAllSceneWeather, weather.checkPointId, &Weather::checkPointId);
         if (known != mAllSceneWeather.end()) known->weatherId = weather.weatherId;
@@ -124,12 +124,13 @@ void GameTimeMgr::PlayAmbience() const {
 
 std::string GameTimeMgr::DescribeWeather() const {
     const auto weather = FindWeather(mCurrentWeatherId);
-    int64_t left = Limits::WEATHER_SECONDS - XwServerTime::GetServerTime() / 1000 % Limits::WEATHER_SECONDS;
+    int64_t left = (mWeatherEnd - Clock::UnixMs()) / 1000;
+    if (!weather || left <= 0) return "";
     if (mCurrentWeatherId == Named::BLAZING_SUN) {
         const int toNightfall = ((NIGHTFALL - mHour) * 60 - mMinute) * 60 / std::max(1, mMultiples);
         left = std::clamp<int64_t>(toNightfall, 0, left);
     }
-    return weather ? Text("INCENSE_WEATHER_LEFT", weather->m_weatherName, left / 60, left % 60) : "";
+    return Text("INCENSE_WEATHER_LEFT", weather->m_weatherName, left / 60, left % 60);
 }
 
 // ---- When creatures appear

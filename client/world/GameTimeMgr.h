@@ -18,14 +18,15 @@ public:
     int GetCurrentWeatherId() const { return mCurrentWeatherId; }
     int GetWeatherIdInArea(int areaId) const;  // 0 if unknown
 
-    std::string DescribeWeather() const;  // the current weather, and how long it lasts; empty if the sky is clear
+    // The current weather, and how long it lasts; empty if the sky is clear or the server doesn't tell how long.
+    std::string DescribeWeather() const;
     static std::string DescribeWeather(const XwLocalWeatherAppearWeight& likes);
     // Says when the creature appears; empty if it can appear now.
     static std::string DescribeTimes(const XwLocalAppearPet& appear);
     static std::string DescribeAbsence(const XwLocalAppearPet& appear);  // the same, and that it is away now
 
     void SetGameTime(const GetGameTimeSC& gameTime);
-    void SetCurrentWeather(const rec::List<Weather>& weatherlist);
+    void SetCurrentWeather(const rec::List<Weather>& weatherlist, int secondsLeft = 0);  // 0: unknown
     void HandleSwitchSceneDayNight(const std::string& mapId);  // call after a change of the map
 
 protected:
@@ -45,6 +46,7 @@ private:
     bool mCurrentSceneNeedNightDay = false;  // false for rooms and caves, which look the same all day
     int mCurrentWeatherId = 0;
     std::vector<Weather> mAllSceneWeather;  // one per area; the server may send only some of them
+    int64_t mWeatherEnd = 0;                // Clock::UnixMs() at the next change; in the past if unknown
 
     XW_TEMPLATE(GameTimeMgr, Component)
 };

@@ -25,7 +25,7 @@ REPLIES(world) {
         GameTimeMgr::Instance->SetGameTime(time);
     }, QUIET);
     OnReplyFirst([](const GetWeatherSC& reply) {
-        GameTimeMgr::Instance->SetCurrentWeather(reply.weathers);
+        GameTimeMgr::Instance->SetCurrentWeather(reply.weathers, reply.secondsLeft);
     }, QUIET);
     OnReply([](const GetSceneVisiblePlayersSC& reply) {
         XwSceneDataMgr::Instance->m_alwaySeeGuild = reply.alwaySeeGuild;

@@ -7,7 +7,6 @@
 #include "Creatures.h"
 #include "Guilds.h"
 #include "Homes.h"
-#include "Limits.h"
 #include "RandomStream.h"
 #include "Rarities.h"
 #include "Relations.h"
@@ -232,9 +231,11 @@ void SendTime(Session& session) {
 
 // Each area has its own kinds of weather besides clear sky. There is no blazing sun at night.
 GetWeatherSC WeatherOfAll(Server& server) {
-    GetWeatherSC all;
+    constexpr int PERIOD = 360;  // seconds; the weather changes at multiples of it
+    const int64_t now = Clock::UnixMs() / 1000;
+    GetWeatherSC all{.secondsLeft = int(PERIOD - now % PERIOD)};
     const XwLocalSceneInfo& scene = GetTable<XwLocalSceneInfo>("scene");
-    RandomStream dice(int(Clock::UnixMs() / 1000 / Limits::WEATHER_SECONDS));
+    RandomStream dice(int(now / PERIOD));
     for (const auto& area : scene.m_VNAreaInfoList) {
         std::vector<int> kinds{0};
         for (const auto& row : scene.m_XwGameTime->m_WeatherAppearWeight)
@@ -468,7 +469,7 @@ void ShowKnownSpecies(Session& session) {
 SERVER_HANDLERS(world) {
     router.OnEnter(&Arrive);
     router.AfterRequest(&SendNextHour);
-    router.PushOnChange<GetWeatherSC>(&DescribeWeather);
+    router.PushOnChange<GetWeatherSC>(&DescribeWeather, &GetWeatherSC::secondsLeft);
     router.On(&EnterArea);
     router.On(&Move);
 
