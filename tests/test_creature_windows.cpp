@@ -1,3 +1,4 @@
+#include "Creatures.h"
 #include "Engine.h"
 #include "Game.h"
 #include "HttpMgr.h"
@@ -17,6 +18,7 @@
 #include "SharedTables.h"
 #include "Show.h"
 #include "Showcase.h"
+#include "TestClient.h"
 #include "World.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterModelPanel.h"
@@ -235,6 +237,23 @@ TEST("A creature that leaves the team stops following the player, however the wi
     HttpMgr::HttpCmdRequest(EasyShuttleOfExitFormationCS{.petId = 2});  // takes it out of the team, as some jobs do
     game.Settle();
     CHECK(!game.server.player.FindCard(2)->following && !XwCharacterDataMgr::GetPbCard(2)->following);
+}
+
+TEST("The server sends the creatures that begin or stop following the player, which other clients rely on") {
+    constexpr int CHANGED = ProtocolId::E_FETTER_UPDATE_CHARACTER_LIST_251108;
+    TestServer server;
+    server.player.cards = {MakeCreature(server, Named::LEAFWRAP, 5), MakeCreature(server, Named::SAILEAR, 5)};
+    const int64_t first = server.player.cards[0].id, second = server.player.cards[1].id;
+    server.player.formations = {
+        {.type = TeamType::E_TYPE_PVE, .info = std::to_string(first) + "," + std::to_string(second) + ",0,0,0,0"}};
+    TestClient client{server, server.player};
+    client.LogIn();
+    const auto follow = [&](int64_t creature) { return client.Ask(ChangeFollowingPetCS{.cardId = creature}); };
+    follow(first);
+    const auto changed = Read<GetCardsSC>(follow(second), CHANGED).cards;
+    CHECK_EQ(changed.size(), 2u);
+    for (const Card& card : changed) CHECK_EQ(card.following, card.id == second);
+    CHECK(!FindRow(follow(second), &Frames::Record::msgId, CHANGED));
 }
 
 TEST("A creature that is being dragged when the window closes stays in the team") {

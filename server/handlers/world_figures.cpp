@@ -1,11 +1,13 @@
 // On the maps: the creature that follows the player, items to pick up, barriers, and the nap pavilions.
 #include <optional>
+#include <utility>
 
 #include "Battles.h"
 #include "Clock.h"
 #include "CreatureRemoval.h"
 #include "Creatures.h"
 #include "Drops.h"
+#include "ProtocolId.h"
 #include "Router.h"
 #include "Tables.h"
 #include "Tasks.h"
@@ -86,10 +88,17 @@ SERVER_HANDLERS(world_figures) {
     router.On<ChangeFollowingPetCS>([](Session& session, const ChangeFollowingPetCS& request) {
         const Card* card = session.player.FindCard(request.cardId);
         if (request.cardId && !card) return session.Error("它不在这儿。");
-        for (Card& other : session.player.cards) other.following = &other == card;
+        GetCardsSC changed;
+        for (Card& other : session.player.cards) {
+            const bool follows = &other == card;
+            if (std::exchange(other.following, follows) != follows) changed.cards.push_back(other);
+        }
         int& following = session.player.Get<World>().following = card ? card->cardId : 0;
         ReplyToArea(session, ChangeFollowingPetSC::MESSAGE,
                     ChangeFollowingPetSC{.playerId = session.player.info.id, .followingPetId = following});
+        // Other clients repeat this request each time the creature window closes, and find the creature by its record.
+        // SendCard would make some of their windows show it as new or just trained.
+        if (!changed.cards.empty()) session.Push(ProtocolId::E_FETTER_UPDATE_CHARACTER_LIST_251108, changed);
     });
 
     // ---- Things on the map
