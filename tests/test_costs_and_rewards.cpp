@@ -758,7 +758,8 @@ const Deal DEALS[] = {
          return Each(pieces, [&](int piece) {
              return ItemRequestExchangeCS{.sItemId = pieces.at(0), .tItemId = piece};
          });
-     }},
+     },
+     {}, {ProtocolId::E_UPDATE_BACKPACK_7002, ItemRequestExchangeCS::MESSAGE}},
     {"set dew in a tray", PAYS,
      [](Owner&) {
          return Each(Items().m_itemList,

@@ -247,7 +247,7 @@ void ExchangePieces(Session& session, const ItemRequestExchangeCS& request) {
     const int times = request.isAll ? std::max(1, session.player.CountItem(from->m_id) / each) : 1;
     if (session.Trade({{from->m_id, each}, {std::stoi(price->m_ids), std::stoi(price->m_nums)}}, {{to->m_id, 1}},
                       times))
-        session.Reply();
+        session.Push(ItemRequestExchangeCS::MESSAGE);  // the reply, but last: other clients look at once what is left
 }
 
 // ---- Collections
