@@ -223,6 +223,8 @@ TEST("Other clients are told by two messages in which guild the player is, and a
     CHECK_EQ(ask(AllianceOperationCS{.operType = 1, .targetId = successor}), std::pair(guild.id, 0));
     CHECK_EQ(ask(AllianceOperationCS{.operType = 3}), std::pair(0, 0));
     CHECK(ask(CreateAllianceCS{.name = "门槛会"}).first > 0);
+    // When their guild window opens, it asks for the rankings, but not for the player's post.
+    CHECK_EQ(Read<AllianceInfo>(client.Ask(AllianceRankingCS{}), 9001).postion, int(Guild::PRESIDENT));
     Clock::Release();
 }
 

@@ -522,6 +522,8 @@ void ShowRankings(Session& session) {
         all.items.push_back(list);
     }
     session.Reply(all);
+    // The guild window of other clients asks for rankings when it opens, but learns the player's post only from this.
+    if (own) session.Push(CreateAllianceCS::MESSAGE, Membership(session.server, session.player));
 }
 void ShowMerits(Session& session) {
     const Guild* guild = GuildOf(session);
