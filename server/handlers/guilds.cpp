@@ -90,6 +90,12 @@ void SendMembership(Session& session) {
     session.Push(AllianceNoticeSC{.noticeType = GuildNotice::MEMBERSHIP, .targetId = own.allianceId});
 }
 void SendMembershipLater(Player& player) { player.Get<PendingPushes>().tell.insert(&SendMembership); }
+void SendNewGuild(Session& session) {
+    SendMembership(session);
+    // Other clients show the list of guilds until they receive this.
+    if (const Guild* guild = FindGuild(session.server, session.player.info.id))
+        session.Push(AllianceInfoCS::MESSAGE, Describe(session.server, *guild));
+}
 
 int ScoreOf(Server& server, const Guild::Member& member, PvpKind kind) {
     if (const Bot* person = FindBot(member.id)) return ScoreOf(*person, kind);
@@ -316,7 +322,7 @@ void JoinGuild(Server& server, Guild& guild, int who, int post) {
     guild.AddToLog(NameOf(server, who), "进了门");
     if (Player* player = server.FindPlayer(who)) {
         player->info.allianceName = guild.name;
-        SendMembershipLater(*player);
+        player->Get<PendingPushes>().tell.insert(&SendNewGuild);
     }
     SendMemberList(server, guild);
 }
@@ -428,7 +434,7 @@ void FoundGuild(Session& session, const CreateAllianceCS& request) {
     guilds.push_back(guild);
     session.player.info.allianceName = guild.name;
     session.Reply(Membership(session.server, session.player));
-    SendMembership(session);
+    SendNewGuild(session);
 }
 
 // ---- Inside a guild
