@@ -1225,7 +1225,8 @@ const Deal DEALS[] = {
          Join(o);
          return Each(o.player.cards, [](const Card& card) { return GuildPetDonateCS{.pIds = {card.id}}; });
      },
-     {Named::JAM, MERIT}},
+     {Named::JAM, MERIT},
+     {GuildPetDonateCS::MESSAGE, GuildPetElementSC::MESSAGE}},
     {"creatures for the guild's notes", TRADES,
      [](Owner& o) {
          Join(o);

@@ -506,6 +506,7 @@ void GiveCreatures(Session& session, const GuildPetDonateCS& request) {
     for (const auto& [value, level, id] : offered)
         if (const Card* card = std::as_const(session.player).FindCard(id)) kept.cards.push_back(*card);
     if (!kept.cards.empty()) session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, kept);
+    session.Push(GetAcceptedElements(session.player));  // other clients then list the remaining creatures
 }
 
 // ---- Guardians
