@@ -26,6 +26,7 @@
 #include "XwLocalActivityDataMgr.h"
 #include "XwOnLineRewardBtn.h"
 #include "XwProtocol.h"
+#include "XwQuarterlyPass.h"
 #include "XwSetRedPoint.h"
 #include "XwStringUtils.h"
 #include "XwUIDataMgr.h"
@@ -35,6 +36,7 @@
 #include "XwUnasked.h"
 #include "XwWeal.h"
 #include "activities.h"
+#include "battle_pass.h"
 #include "game_session.h"
 #include "group_buy_and_stage_activity.h"
 #include "invitation_rewards.h"
@@ -161,6 +163,11 @@ TEST("Events with something to claim have a red dot even if the server only tell
     for (const char* button : {"SevenTargetBtn", "StageActivityBtn", "InviteRewardBtn", "EveryGiftBtn", "GroupBuyBtn"})
         CHECK(XwSetRedPoint::IsOn(button), button);
     CHECK(!XwEveryPackageWindow::IsOpen());
+    CHECK(!XwSetRedPoint::IsOn("QuarterlyPassBtn"));
+    game.server.NextReply(BattlePassRedPointSC{.show = true}, BattlePassRedPointCS::MESSAGE);
+    XwQuarterlyPass::CreatWindow();
+    game.Settle();
+    CHECK(XwSetRedPoint::IsOn("QuarterlyPassBtn"));
 }
 
 TEST("Players aren't reminded of the first purchase during the game while payments are closed") {

@@ -48,6 +48,7 @@ void OnSwitches(ActSwitchSC switches) {
         if (Activities().IsActivityOpen(event)) HttpMgr::HttpCmdRequest(question);
 }
 void AskForBags() { HttpMgr::HttpCmdRequest(DdGiftPackCS{}); }
+void AskForPass() { HttpMgr::HttpCmdRequest(BattlePassRedPointCS{}); }
 
 int CountWithReward(int activityClass) {
     return int(std::ranges::count_if(Activities().GetActivities(activityClass), [](const Activity* activity) {
@@ -143,6 +144,8 @@ REPLIES(activity) {
     OnReply([](const BattlePassRedPointSC& dot) {
         LiveEvents::Instance->pass = dot.show;
     });
+    for (const int changed : {BattlePassInfoCS::MESSAGE, GetBattlePassRewardsCS::MESSAGE})
+        OnReply(changed, &AskForPass, QUIET);  // other servers don't tell by themselves
     OnReply(TargetActivityRedPointCS::MESSAGE, [](const TargetActivityRedPointSC& dot) {
         LiveEvents::Instance->targets = dot.show;
     }, QUIET);
