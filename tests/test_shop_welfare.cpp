@@ -24,6 +24,7 @@
 #include "XwGroupBuyWindow.h"
 #include "XwItemDataMgr.h"
 #include "XwLocalActivityDataMgr.h"
+#include "XwMysticgGift.h"
 #include "XwOnLineRewardBtn.h"
 #include "XwProtocol.h"
 #include "XwQuarterlyPass.h"
@@ -50,6 +51,7 @@
 
 namespace {
 
+constexpr int MONTH_CARD = 200100021;
 const DropItems GIFT{.rewardItems = {{.itemId = Named::COPPER_BELL, .itemCount = 1}}};
 
 std::string GetPayText(int price) { return Text("PROMPTLY_PAY", XwStringUtils::GetRealCurrencyVal(price)); }
@@ -179,7 +181,6 @@ TEST("Players aren't reminded of the first purchase during the game while paymen
 }
 
 TEST("A payment counts at once in the events window that is open") {
-    constexpr int MONTH_CARD = 200100021;
     struct {
         void (*open)();
         std::string shows;
@@ -196,6 +197,23 @@ TEST("A payment counts at once in the events window that is open") {
         CHECK(!game.Shows(shows));
         Buy(game, MONTH_CARD);
         game.ExpectShown(shows);
+    }
+}
+
+TEST("Offers that can be bought only once are requested again after each payment") {
+    const std::pair<void (*)(), int> cases[] = {{&XwMysticgGift::Create, SecretGiftCS::MESSAGE},
+                                                {&XwWeal::CreatWindow, ZqflDisposerInfoCS::MESSAGE},
+                                                {&XwGroupBuyWindow::Create, ServerGiftInfoSC::MESSAGE}};
+    for (const auto& [open, offer] : cases) {
+        Game game;
+        OpenPayments(game);
+        game.server.player.info.level = 20;
+        game.LogIn();
+        open();
+        game.Settle();
+        const int asked = game.server.Count(offer);
+        Buy(game, MONTH_CARD);
+        CHECK_EQ(game.server.Count(offer), asked + 1);  // other servers don't send the new state by themselves
     }
 }
 

@@ -8,6 +8,7 @@
 #include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "creature.h"
+#include "payment_orders.h"
 
 XW_COMPONENT(XwMysticgGift)
 XW_COMPONENT(XwMysticgGiftSan)
@@ -32,8 +33,10 @@ void XwMysticgGift::Create() {
 }
 void XwMysticgGift::Created() {
     OnReply(&XwMysticgGift::OnMysticgGiftResp);
-    HttpMgr::HttpCmdWaitingRequest(SecretGiftCS{});
+    OnReply(OrderFinishSC::MESSAGE, &XwMysticgGift::Ask);  // perhaps for a pack
+    Ask();
 }
+void XwMysticgGift::Ask() { HttpMgr::HttpCmdWaitingRequest(SecretGiftCS{}); }
 
 void XwMysticgGift::OnMysticgGiftResp(const SecretGiftSC& reply) {
     if (!reply.secretGiftInfo) return;

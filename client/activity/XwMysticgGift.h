@@ -31,6 +31,7 @@ protected:
     void Created() override;
 
 private:
+    void Ask();
     void OnMysticgGiftResp(const SecretGiftSC& reply);
     void OnCloseUIBtn();
 

@@ -8,6 +8,7 @@
 #include "XwStageBar.h"
 #include "XwStringUtils.h"
 #include "XwUIDataMgr.h"
+#include "payment_orders.h"
 
 XW_COMPONENT(XwGroupBuyWindow)
 
@@ -21,7 +22,8 @@ void XwGroupBuyWindow::Created() {
     OnReply(&XwGroupBuyWindow::OnOffer);
     OnReply(GetGroupGiftCS::MESSAGE, &XwGroupBuyWindow::Ask);
     OnReply(GetStageGiftSC::MESSAGE, &XwGroupBuyWindow::Ask);
-    OnNextDay(&XwGroupBuyWindow::Ask);  // a new week may have begun
+    OnReply(OrderFinishSC::MESSAGE, &XwGroupBuyWindow::Ask);  // perhaps for the bag
+    OnNextDay(&XwGroupBuyWindow::Ask);                        // a new week may have begun
     m_stages->onChoose = [this](int stage) { ShowStage(stage); };
     Ask();
 }

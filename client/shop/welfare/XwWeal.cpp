@@ -15,6 +15,7 @@
 #include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "drops_equipment_treasure.h"
+#include "payment_orders.h"
 
 XW_COMPONENT(XwWeal)
 XW_COMPONENT(XwWealTab)
@@ -49,13 +50,15 @@ void XwWeal::Created() {
         OnReply(changed, &XwWeal::AskStates);
     OnReply(&XwWeal::OnPrivilege);
     OnReply(GetPrivilegeGiftCS::MESSAGE, &XwWeal::OnPrivilegeTaken);
+    OnReply(OrderFinishSC::MESSAGE, &XwWeal::AskPrivilege);  // perhaps for the newcomers' bag
     m_actTime->onOver = Callback(this, &XwWeal::OnPrivilegeOver);
     SetWealBtns();
     ShowPage();
     AskStates();
-    HttpMgr::HttpCmdRequest(ZqflDisposerInfoCS{});
+    AskPrivilege();
 }
 void XwWeal::AskStates() { HttpMgr::HttpCmdWaitingRequest(GetActivityStateCS{}); }
+void XwWeal::AskPrivilege() { HttpMgr::HttpCmdRequest(ZqflDisposerInfoCS{}); }
 
 // ---- Tabs: daily sign-in, the newcomers' bag if it is on sale, and the activities. The month cards share one.
 

@@ -30,6 +30,7 @@ protected:
 private:
     enum Page : int { SIGN_IN, REWARDS, MONTH_CARDS, PRIVILEGE };
     void AskStates();
+    void AskPrivilege();
     void SetWealBtns();
     void OnTab(Object& tab);
     void ShowPage();
