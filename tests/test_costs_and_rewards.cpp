@@ -1266,11 +1266,15 @@ const Deal DEALS[] = {
     // ---- The home land
     {"tiles for a first visit in the home land", GETS, [](Owner&) { return GetHomelandAreasCS{}; }},
     {"a bid for a house", PAYS,
-     [](Owner&) {
+     [](Owner& o) {
+         Resident& here = GetResident(o.player);
+         here.areaId = 1;
+         here.seen = Clock::UnixMs() + 1;  // later than in the valley
          return Each(UpTo(5), [](int house) {
              return HomelandHouseBidCS{.areaId = 1, .houseId = house, .price = 5000};
          });
-     }},
+     },
+     {}, {HomelandHouseBidCS::MESSAGE, GetHomelandHouseBidInfoSC::MESSAGE}},
     {"a fight with the home land's boss", GETS,
      [](Owner& o) {
          o.BeginFight(XwInstanceType::E_HOMELAND_BOSS);

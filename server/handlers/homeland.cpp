@@ -57,6 +57,7 @@ void House::Reset() {
 }
 
 static void SendStreets(Server& server);
+static void SendBids(Session& session);
 
 // Opening price and bidding times of the house.
 static const HomeLandTender& GetTerms(const House& house) {
@@ -75,6 +76,9 @@ static void PlaceBid(Server& server, House& house, int who, int price, int64_t n
                                      : now + GetTerms(house).m_openingBidCountdown * SECOND;
     house.bidder = who;
     house.price = price;
+    for (Player* player : server.GetPlayers())
+        if (IsAtHome(*player) && GetResident(*player).areaId == house.areaId)
+            player->Get<PendingPushes>().tell.insert(&SendBids);
 }
 
 // In the last 30 seconds a bot outbids one player in four, if the price isn't above MAX_BOT_BID and another house of
@@ -413,20 +417,24 @@ void ShowRanking(Session& session) {
 
 // ---- Auctions
 
-void ShowBids(Session& session, const GetHomelandHouseBidInfoCS& request) {
-    GetHomelandHouseBidInfoSC reply;
-    for (const House& house : AdvanceHouses(session.server)) {
-        if (house.areaId != request.areaId || (request.houseId && house.houseId != request.houseId)) continue;
+// Describes all houses of the street if houseId is 0.
+GetHomelandHouseBidInfoSC DescribeBids(Server& server, int areaId, int houseId = 0) {
+    GetHomelandHouseBidInfoSC bids;
+    for (const House& house : AdvanceHouses(server)) {
+        if (house.areaId != areaId || (houseId && house.houseId != houseId)) continue;
         const int who = house.owner ? house.owner : house.bidder;
         const int64_t left = house.bidder ? house.biddingEnds - Clock::UnixMs() : 0;
-        reply.infos.push_back({.areaId = house.areaId,
-                               .houseId = house.houseId,
-                               .currPrice = house.price,
-                               .playerName = SummaryOf(session.server, who).name,
-                               .remainingTime = int(std::max<int64_t>(0, left)),
-                               .saleState = house.owner ? SOLD : FOR_SALE});
+        bids.infos.push_back({.areaId = house.areaId,
+                              .houseId = house.houseId,
+                              .currPrice = house.price,
+                              .playerName = SummaryOf(server, who).name,
+                              .remainingTime = int(std::max<int64_t>(0, left)),
+                              .saleState = house.owner ? SOLD : FOR_SALE});
     }
-    session.Reply(reply);
+    return bids;
+}
+void ShowBids(Session& session, const GetHomelandHouseBidInfoCS& request) {
+    session.Reply(DescribeBids(session.server, request.areaId, request.houseId));
 }
 void Bid(Session& session, const HomelandHouseBidCS& request) {
     House* house = FindHouse(session, request.areaId, request.houseId);
@@ -482,6 +490,11 @@ bool EndBossFight(Session& session, const EndHomelandBossFightCS& report, const 
 }
 
 }  // namespace
+
+// Updates the open windows of clients that ask for the bids only once.
+static void SendBids(Session& session) {
+    session.Push(DescribeBids(session.server, GetResident(session.player).areaId));
+}
 
 // Tells the players in the home land that a house was sold or is for sale again. A suspended client gets it when it
 // wakes up.
