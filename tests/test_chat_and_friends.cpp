@@ -958,6 +958,7 @@ TEST("Friend requests leave the list when they are accepted or refused, even if 
     };
     OpenFriends(game);
     game.TapText("FRIENDS_APPLY");
+    game.server.NextError("他已经不问了。", RejectFriendMsgCS::MESSAGE);  // the sender has withdrawn the request
     game.TapText("FRIENDS_REFUSE");
     game.Settle();
     CHECK_EQ(game.server.Last<RejectFriendMsgCS>().msgId, 3);

@@ -35,7 +35,7 @@ RED_POINT(FriendBtn) {
 // Removes the friend request that the player has accepted or refused. Other servers don't send the list again.
 template <rec::Message Request>
 static void RemoveAnswered(const RspMsgCntx& answer) {
-    if (answer.code || answer.requestBody.empty()) return;
+    if (answer.requestBody.empty()) return;
     const int id = rec::Decode<Request>(answer.requestBody).msgId;
     std::erase_if(XwFriendDataManager::Instance->m_waitReceiveFriendList,
                   [=](const FriendMsg& message) { return message.msgId == id; });
@@ -65,7 +65,10 @@ REPLIES(social) {
     OnReplyFirst([](const RecvFriendMsgSC& reply) {
         XwFriendDataManager::AddMidWayReceiveFriend(*reply.friendMsg);
     });
-    OnReplyFirst(ConfirmFriendMsgCS::MESSAGE, &RemoveAnswered<ConfirmFriendMsgCS>);
+    OnReplyFirst(ConfirmFriendMsgCS::MESSAGE, [](const RspMsgCntx& answer) {
+        if (!answer.code) RemoveAnswered<ConfirmFriendMsgCS>(answer);
+    });
+    // Even if the server refuses: the sender may have withdrawn the request.
     OnReplyFirst(RejectFriendMsgCS::MESSAGE, &RemoveAnswered<RejectFriendMsgCS>);
     OnReplyFirst([](const GetFriendListSC& reply) {
         XwFriendDataManager::Instance->m_hasStamina =
