@@ -11,7 +11,6 @@
 #include "ItemType.h"
 #include "NpcType.h"
 #include "PlayerLevels.h"
-#include "SaleState.h"
 #include "Shops.h"
 #include "Weeks.h"
 #include "XwInstanceItem.h"
@@ -661,7 +660,7 @@ const Chore HOME_CHORES[] = {
          for (const HomelandArea& area : areas)
              for (const auto& house :
                   w.Get<GetHomelandHouseBidInfoSC>(GetHomelandHouseBidInfoCS{.areaId = area.areaId}).infos)
-                 if (house.saleState == SaleState::FOR_SALE &&
+                 if ((house.playerName.empty() || house.remainingTime > 0) &&
                      w.Ask(HomelandHouseBidCS{
                          .areaId = house.areaId, .houseId = house.houseId, .price = house.currPrice + 50}))
                      return;

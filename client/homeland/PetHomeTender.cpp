@@ -2,7 +2,6 @@
 
 #include "PetHomeLandDataMgr.h"
 #include "ResourceMgr.h"
-#include "SaleState.h"
 #include "WindowKit.h"
 #include "XwMoney.h"
 #include "XwPlayer.h"
@@ -77,7 +76,7 @@ void Self::SetWebData(const GetHomelandHouseBidInfoSC& reply) {
     if (std::exchange(m_firstGoGame, false)) ShowOffer(m_nowOutPrice + (isOwn ? 0 : m_addNumPrice));
     tenderName = bid->playerName;
     m_endsAt = XwServerTime::GetServerTime() + bid->remainingTime;
-    SetActive(m_offer, bid->saleState != SaleState::SOLD);
+    SetActive(m_offer, tenderName.empty() || bid->remainingTime > 0);
     m_nowPricePlayerName->SetText(tenderName.empty() ? Text("TENDER_NOBODY") : tenderName);
     TimeGo();
 }

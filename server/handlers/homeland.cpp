@@ -428,8 +428,7 @@ GetHomelandHouseBidInfoSC DescribeBids(Server& server, int areaId, int houseId =
                               .houseId = house.houseId,
                               .currPrice = house.price,
                               .playerName = SummaryOf(server, who).name,
-                              .remainingTime = int(std::max<int64_t>(0, left)),
-                              .saleState = house.owner ? SOLD : FOR_SALE});
+                              .remainingTime = int(std::max<int64_t>(0, left))});
     }
     return bids;
 }
