@@ -135,6 +135,20 @@ TEST("Chat lines appear in their channel as typed; the player's own as the serve
     CHECK(std::abs(getPlace() - before) < 0.01f);  // new lines don't scroll older ones away
 }
 
+TEST("The player's own line to all servers is shown once, even if it also comes with another time") {
+    Game game;
+    XwChatPanel::Create();
+    game.TapText("CHAT_ALL");
+    game.Type("Say", "早");
+    game.TapText("CHAT_SEND");
+    game.Settle();
+    ChatMsg line = XwChattingDataMgr::Instance->GetLines(XwChattingDataMgr::E_ALLSERVE).back();
+    line.chatTime += 1500;
+    game.server.player.Push(SendWordChatSC{.worldChatList = {line, Say(0, "早")}});
+    game.Poll();
+    CHECK_EQ(game.Texts("Back/Words"), (Strings{"早", "早"}));
+}
+
 TEST("Chat lines that are sent at the same moment all arrive, each once") {
     const FakeClock now(DateTime(2026, 5, 1, 9));
     TestServer server;

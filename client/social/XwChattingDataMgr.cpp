@@ -54,9 +54,12 @@ void Store::UpdateChattingMsgList(const GetChatSC& come) {
 }
 
 void Store::UpdateAllChattingMsgList(const SendWordChatSC& come) {
+    const int me = XwPlayer::Instance->GetId();
     for (const ChatMsg& line : come.worldChatList) {
-        const bool isKnown = std::ranges::any_of(Instance->m_lines[E_ALLSERVE], [&](const ChatMsg& own) {
-            return own.chatTime == line.chatTime && own.sendID == line.sendID;  // the player has just sent it
+        const bool isKnown = std::ranges::any_of(Instance->m_lines[E_ALLSERVE], [&](const ChatMsg& known) {
+            // What the player types is added when it is sent. Other servers may then send it with another time.
+            const bool isTyped = line.sendID == me && !line.msgType && known.chatStr == line.chatStr;
+            return known.sendID == line.sendID && (isTyped || known.chatTime == line.chatTime);
         });
         if (!isKnown) Instance->AddLine(line, E_ALLSERVE);
     }
