@@ -353,6 +353,15 @@ TEST("The wishing well takes creatures after a question that tells how many will
     game.TapText("CONFIRM");
     CHECK(!game.server.player.FindCard(3));
     CHECK(!XwCharacterDataMgr::GetPbCard(3));
+
+    // Other servers only send the well's progress when they are asked for it.
+    game.TapAt("2");
+    game.TapText("WISHING_GIVE");
+    game.server.NextReply(WishingWellDonateSC{.petIds = {2}}, WishingWellDonateCS::MESSAGE);
+    game.server.player.cards.pop_back();
+    std::ranges::find(AdvanceHouses(game.server), HOUSE_ID, &House::GetId)->wellProgress = 7;
+    game.TapText("CONFIRM");
+    game.ExpectShown("7/10");
 }
 
 TEST("The wishing well's list keeps its scroll position after creatures were given") {

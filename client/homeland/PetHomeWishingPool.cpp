@@ -19,12 +19,15 @@ void Self::CreatWindow(int areaId, int houseId, int poolId) {
     const Ref<Object> made = ResourceMgr::CreateUiPrefab("XwPetHomeWishingPool");
     if (!made) return;
     const auto window = made->Get<Self>();
+    window->m_areaId = areaId;
+    window->m_houseId = houseId;
     window->m_type = poolId;
     window->m_ticks->Show([training = PetHomeLandSysMgr::GetTrainingCards()](const Card& card) {
         return !card.locked && !XwCardTicks::GetBusyText(card) && !std::ranges::count(training, card.id);
     });
-    HttpMgr::HttpHomaLandWaitRequest(WishingWellInfoCS{.areaId = areaId, .houseId = houseId});
+    window->Ask();
 }
+void Self::Ask() { HttpMgr::HttpHomaLandWaitRequest(WishingWellInfoCS{.areaId = m_areaId, .houseId = m_houseId}); }
 void Self::OnClickCloseButton() { Destroy(GetObject()); }
 void Self::OnClickOpenRuleButton() { XwTeamRuleWin::CreateWin("WISHING_RULE"); }
 
@@ -75,6 +78,7 @@ void Self::OnGiven(const WishingWellDonateSC& reply) {
     m_ticks->Refresh();
     XwPopupWindow::ShowPopupWindow(Text("WISHING_THANKS"));
     if (!reply.rewards.empty()) XwShowBoxReward::CreatWindow({reply.rewards.begin(), reply.rewards.end()});
+    Ask();  // other servers don't send the progress by themselves
 }
 
 // ---- Drawing a prize

@@ -17,6 +17,7 @@ protected:
     void Created() override;
 
 private:
+    void Ask();
     void OnWell(const WishingWellInfoSC& reply);
     void SetWebData();
     void OnGiven(const WishingWellDonateSC& reply);
@@ -30,7 +31,7 @@ private:
     void OnClickOpenRuleButton();
     void OnClickCloseButton();
 
-    int m_type = 0;
+    int m_areaId = 0, m_houseId = 0, m_type = 0;
     WishingWellInfo m_wishingInfo;  // id 0: not received yet
     Ref<XwCardTicks> m_ticks;
     Ref<KitLabel> m_expShow, m_nowTimes;
