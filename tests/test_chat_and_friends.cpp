@@ -619,7 +619,7 @@ TEST("Stamina of friends only lights red dots while the player may take some tod
     for (const int i : {0, 1}) {  // not by the window of friends
         HttpMgr::HttpCmdRequest(RemoveFriendCS{.friendId = Bots()[size_t(i)].id});
         game.Settle();
-        CHECK(!XwChatPanel::m_self->IsFriend(Bots()[size_t(i)].id));
+        CHECK(!XwFriendDataManager::Instance->m_friends.contains(Bots()[size_t(i)].id));
     }
     CHECK(!XwFriendDataManager::Instance->m_hasStamina);
 }
@@ -989,8 +989,11 @@ TEST("Friend requests leave the list when they are accepted or refused, even if 
 
 TEST("The details of a player open for the right one, return after each creature, and stay closed if refused") {
     Game game;
+    game.server.player.Get<GetFriendListSC>().friendList = {{.friendId = Bots()[2].id}};
+    HttpMgr::HttpCmdRequest(GetFriendListCS{});
     PlayerInfoPanel::Look(Bots()[2].id);
     game.Settle();
+    game.ExpectTextShown("PLAYER_REMOVE");
     for (int i = 0; i < 2; ++i) {
         game.TapAt("Pets/UICharacterReviewSlot(Clone)");
         CHECK(!game.ShowsText("PLAYER_INFO_TITLE"));

@@ -3,6 +3,7 @@
 #include "WindowKit.h"
 #include "XwAvatarMgr.h"
 #include "XwChatPanel.h"
+#include "XwFriendDataManager.h"
 #include "XwLoginWindow.h"
 #include "XwPlayer.h"
 #include "XwShowElfRun.h"
@@ -35,7 +36,7 @@ void PlayerInfoPanel::CreatePlayerInfoWin(const ChallengeTarget& player) {
     const Ref<PlayerInfoPanel> panel = MakePanel();
     if (!panel) return;
     panel->Show(player);
-    HttpMgr::HttpCmdRequest(SeeOtherPlayerInfoCS{.playerId = player.playerId});  // to learn whether they are a friend
+    HttpMgr::HttpCmdRequest(SeeOtherPlayerInfoCS{.playerId = player.playerId});  // for the current number of likes
 }
 
 void PlayerInfoPanel::CreatePetInfoWin(const ChallengeTarget& player) { CreatePlayerInfoWin(player); }
@@ -44,15 +45,14 @@ void PlayerInfoPanel::Created() { OnReply(&PlayerInfoPanel::OnInfo, &PlayerInfoP
 void PlayerInfoPanel::OnInfo(const HPSeeOtherPlayerInfoSC& info) {
     if (!info.playerInfo) return m_isAsked ? CloseWindow() : void();
     if (info.playerInfo->playerId != m_player.playerId) return;  // a late reply about another player
-    if (std::exchange(m_isAsked, false)) return Show(*info.playerInfo, info.isFriend);
-    if (info.isFriend) Show(m_player, true);
-    m_likes->SetText(std::to_string(info.playerInfo->loveNum));  // m_player may be older
+    if (std::exchange(m_isAsked, false)) return Show(*info.playerInfo);
+    m_likes->SetText(std::to_string(info.playerInfo->loveNum));
 }
 void PlayerInfoPanel::OnRefused() {
     if (m_isAsked) CloseWindow();
 }
 
-void PlayerInfoPanel::Show(const ChallengeTarget& player, bool isFriend) {
+void PlayerInfoPanel::Show(const ChallengeTarget& player) {
     m_player = player;
     SetActive(m_body, true);
     XwAvatarMgr::CreateHeroUiWithMount(player.modelName, player.mountingId, m_playerTexture);
@@ -74,6 +74,7 @@ void PlayerInfoPanel::Show(const ChallengeTarget& player, bool isFriend) {
             KitBox::On(&slot.GetObject()).onClick = [this](Object& o) { OnClickPetBtn(o); };
         });
     const bool isSelf = player.playerId == XwPlayer::Instance->GetId();
+    const bool isFriend = !m_serverId && XwFriendDataManager::Instance->m_friends.contains(player.playerId);
     SetActive(m_friendBtn, !isFriend && !isSelf && !m_serverId);
     SetActive(m_blackListBtn, !isFriend && !isSelf && !m_serverId);
     SetActive(m_removeFriendBtn, isFriend);

@@ -24,7 +24,7 @@ protected:
     void Created() override;
 
 private:
-    void Show(const ChallengeTarget& player, bool isFriend = false);
+    void Show(const ChallengeTarget& player);
     void OnInfo(const HPSeeOtherPlayerInfoSC& info);
     void OnRefused();
     void CloseWindow();

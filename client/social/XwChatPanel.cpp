@@ -8,6 +8,7 @@
 #include "XwChatTextItem.h"
 #include "XwCityLastChat.h"
 #include "XwFaceText.h"
+#include "XwFriendDataManager.h"
 #include "XwNewCharacterChecker.h"
 #include "XwPlatformDataMgr.h"
 #include "XwPlayer.h"
@@ -193,9 +194,7 @@ void XwChatPanel::OnFound(const FindFriendSC& found) {
 }
 
 void XwChatPanel::OnFriends(const GetFriendListSC& friends) {
-    m_friends.clear();
     for (const FriendData& one : friends.friendList) {
-        m_friends.insert(one.friendId);
         PrivateMsgInfo* talk = XwChattingDataMgr::Instance->GetPrivateMsgInfo(one.friendId);
         if (talk && one.friendInfo) talk->m_targetInfo = *one.friendInfo;  // the name may have changed
     }
@@ -208,7 +207,7 @@ void XwPrivateTargetItem::SetTargetItem(const PrivateMsgInfo& partner, bool isCh
     m_toggle->SetValue(isChosen);
     XwCommon::ShowPortrait(m_portrait, who);
     m_namaLabel->SetText(who.name);
-    const bool isFriend = XwChatPanel::m_self && XwChatPanel::m_self->IsFriend(targetID);
+    const bool isFriend = XwFriendDataManager::Instance->m_friends.contains(targetID);
     m_friendLabel->SetText(Text("LEVEL", who.lv) + "  " + Text(isFriend ? "FRIENDS_LOGO" : "STRANGER"));
     SetActive(redTip, partner.isUnread && !isChosen);
 }

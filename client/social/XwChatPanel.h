@@ -25,7 +25,6 @@ public:
 
     void PrivateChatting(const PlayerInfo& partner);  // starts a private chat
     bool TalksWith(int playerId) const { return playerId == m_heroId; }
-    bool IsFriend(int playerId) const { return m_friends.contains(playerId); }
     PVPRingJoinCS m_JoinInfo;  // the ring room whose link was tapped last
 
 protected:
@@ -63,7 +62,6 @@ private:
     std::map<std::pair<Channel, int>, std::string> m_drafts;    // unsent texts of the other channels and partners
     rec::List<ChatMsg> m_shown;
     SendChatCS m_sent;
-    std::set<int> m_friends;
 
     Refs<KitToggle> m_tabs;  // in the order of Channel
     Refs<Object> m_redTips;

@@ -1,5 +1,7 @@
-// Friend requests that the player hasn't answered yet.
+// The player's friends, and friend requests that the player hasn't answered yet.
 #pragma once
+#include <set>
+
 #include "XwSingleton.h"
 #include "friends.h"
 
@@ -8,6 +10,7 @@ public:
     // Adds a request, or replaces an earlier one by the same player. No-op if too many are waiting.
     static void AddMidWayReceiveFriend(const FriendMsg& friendMsg);
     static std::string GetDotKey();  // key of the stored setting for the friends' red dot, one per player
+    std::set<int> m_friends;         // player IDs
     rec::List<FriendMsg> m_waitReceiveFriendList;
     bool m_hasStamina = false;  // a friend has sent some that the player can still collect today
 };

@@ -47,7 +47,6 @@ void Self::Created() {
     OnReply(FriendVitGainSC::MESSAGE, &Self::GetFriendsMsg);
     OnReply(&Self::OnGivenToAll);
     OnReply(&Self::OnTakenFromAll);
-    OnReply(RemoveFriendCS::MESSAGE, &Self::GetFriendsMsg);
     OnReply(SetBlacklistCS::MESSAGE, &Self::GetFriendsMsg);
     OnReply(AlwaySeeFriendSC::MESSAGE, &Self::GetFriendsMsg);
     OnReply(&Self::OnFound);

@@ -71,9 +71,12 @@ REPLIES(social) {
     // Even if the server refuses: the sender may have withdrawn the request.
     OnReplyFirst(RejectFriendMsgCS::MESSAGE, &RemoveAnswered<RejectFriendMsgCS>);
     OnReplyFirst([](const GetFriendListSC& reply) {
-        XwFriendDataManager::Instance->m_hasStamina =
-            XwFriendListWindow::F_CheckHaveGive(reply.friendList, reply.vitGainCount);
+        XwFriendDataManager& friends = *XwFriendDataManager::Instance;
+        friends.m_friends.clear();
+        for (const FriendData& one : reply.friendList) friends.m_friends.insert(one.friendId);
+        friends.m_hasStamina = XwFriendListWindow::F_CheckHaveGive(reply.friendList, reply.vitGainCount);
     });
+    OnReply(RemoveFriendCS::MESSAGE, [] { HttpMgr::HttpCmdRequest(GetFriendListCS{}); });
     OnReplyFirst([](const FriendPush& push) {
         const bool seesIt = XwFriendListWindow::GetInstance() != nullptr;
         Settings::SetInt(XwFriendDataManager::GetDotKey(), seesIt ? 0 : push.pushState);

@@ -347,7 +347,7 @@ void SetAlwaysVisible(Session& session, const AlwaySeeFriendCS& request) {
 void LookAt(Session& session, const SeeOtherPlayerInfoCS& request) {
     const ChallengeTarget who = DescribeAnybody(session.server, request.playerId);
     if (!who.playerId) return session.Error("没有这个人。");
-    session.Reply(HPSeeOtherPlayerInfoSC{.playerInfo = who, .isFriend = IsFriend(session.player, who.playerId)});
+    session.Reply(HPSeeOtherPlayerInfoSC{.playerInfo = who});
 }
 void Block(Session& session, const SetBlacklistCS& request) {
     auto& list = session.player.Get<GetBlacklistListSC>().list;
