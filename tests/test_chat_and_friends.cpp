@@ -570,6 +570,17 @@ TEST("A player with as many friends as possible can greet all of them at once") 
     game.ExpectTextShown("FAVOURS_SENT");
 }
 
+TEST("Other clients see which friends got stamina if the day's gifts aren't enough for all") {
+    TestServer server;
+    TestClient client{server, server.player};
+    client.LogIn();
+    server.player.Get<GetFriendListSC>() = {.friendList = {{.friendId = Bots()[0].id, .vitGiveSurplus = 1},
+                                                           {.friendId = Bots()[1].id, .vitGiveSurplus = 1}},
+                                            .vitGiveCount = 1};
+    const auto list = Read<GetFriendListSC>(client.Ask(FriendVitGiveOneKeyCS{}), GetFriendListSC::MESSAGE).friendList;
+    CHECK(!list[0].vitGiveSurplus && list[1].vitGiveSurplus);
+}
+
 TEST("Ending and renewing a friendship doesn't allow giving stamina twice a day") {
     Game game;
     const auto& people = Bots();

@@ -320,6 +320,7 @@ void SendStaminaToAll(Session& session) {
             given.friendId.push_back(one.friendId);
         }
     session.Reply(given);
+    SendFriends(session);  // other clients ignore the reply if some friends got nothing
 }
 void TakeAllStamina(Session& session) {
     FriendVitGainOneKeySC taken{.vitNum = Rules().m_sendPowerEachTime};
