@@ -18,6 +18,7 @@
 #include "MakeZip.h"
 #include "Messenger.h"
 #include "Passwords.h"
+#include "ProtocolId.h"
 #include "ResourceMgr.h"
 #include "SampleServers.h"
 #include "Scenes.h"
@@ -25,6 +26,7 @@
 #include "Secrets.h"
 #include "Settings.h"
 #include "Template.h"
+#include "TestClient.h"
 #include "TestLog.h"
 #include "Texts.h"
 #include "Touch.h"
@@ -43,6 +45,7 @@
 #include "XwProtocol.h"
 #include "XwSceneDataMgr.h"
 #include "XwUserAccount.h"
+#include "collection_titles_skins_badges.h"
 #include "friends.h"
 #include "game_session.h"
 #include "login_server.h"
@@ -382,6 +385,14 @@ TEST("A returning player gets in by pressing Enter, even if login replies are lo
         const bool needsLogin = fault == TestServer::WRONG_KEY;  // the session is useless
         CHECK_EQ(game.server.Count(LoginWCS::MESSAGE), needsLogin ? 2 : 1, int(fault));
     }
+}
+
+TEST("On entering, the player's creatures come before the benches, since other clients look them up there") {
+    TestServer server;
+    const auto records = TestClient{server, server.player}.LogIn();
+    const auto find = [&](int msgId) { return std::ranges::find(records, msgId, &Frames::Record::msgId); };
+    const auto benches = find(GroupsInfoSC::MESSAGE);
+    CHECK(find(ProtocolId::E_GET_CHARACTER_LIST_1401) < benches && benches != records.end());
 }
 
 TEST("Downloaded resources are installed completely or not at all, and a retry succeeds") {

@@ -81,7 +81,8 @@ SERVER_HANDLERS(session) {
         // Not earlier: if the reply to the login is lost, the client logs in again with the same code.
         session.server.EndLoginCode(session.server.GetPlayer(GetOwner(session.player.account)));
         session.Enter();
-        session.Reply();
+        // The reply, but without moving the creatures behind it: other clients look them up when they get the benches.
+        session.Push(GetPlayerDataCS::MESSAGE);
     });
     router.On<UpChannelIdCS>([](Session& session) { session.Reply(); });
     router.OnEnter([](Session& session) {
