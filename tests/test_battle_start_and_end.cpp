@@ -29,6 +29,7 @@
 #include "Settings.h"
 #include "Tasks.h"
 #include "TcpLcMgr.h"
+#include "TestClient.h"
 #include "TestLog.h"
 #include "TestSound.h"
 #include "Touch.h"
@@ -75,6 +76,7 @@
 #include "realtime_pvp_fight.h"
 #include "realtime_pvp_matching.h"
 #include "scene_npcs_creatures.h"
+#include "scene_players.h"
 #include "story_levels_sweeps.h"
 #include "treasure_exploration.h"
 #include "world_encounters.h"
@@ -852,6 +854,18 @@ TEST("A fight with a wild creature that a logout interrupted is offered again") 
     game.Wait(6);
     game.Settle();
     CHECK(!game.ShowsText("CANCEL"));
+}
+
+TEST("Other clients are offered an unfinished wild battle once the map is there, as they ask at once") {
+    TestServer server;
+    server.player.Get<Battles>().now = {.kind = XwInstanceType::E_TYPE_NORMAL, .enemies = {{.enemyId = 120104103}}};
+    TestClient client{server, server.player};
+    const auto isOffered = [](const std::vector<Frames::Record>& records) {
+        return FindRow(records, &Frames::Record::msgId, EnemyAppearedSC::MESSAGE) != nullptr;
+    };
+    CHECK(!isOffered(client.LogIn()));
+    CHECK(isOffered(client.Ask(ScenePosInfoCS{})));
+    CHECK(!isOffered(client.Ask(ScenePosInfoCS{})));
 }
 
 TEST("A battle with a creature that only a newer version knows ends at once") {

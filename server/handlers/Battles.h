@@ -25,6 +25,7 @@ struct Battle {
     rec::List<ItemMsg> reward;  // for a win, if known from the start
     int bellsUsed = 0;          // bells used in it so far
     bool isOld = false;         // began on an earlier day
+    bool isLeft = false;        // the player left the game and hasn't been asked yet whether to continue; not saved
     MEMBERS(kind, opponent, enemies, isLured, reward, bellsUsed, isOld)
 };
 // The search for a species in the grass.
@@ -47,6 +48,7 @@ struct Battles {
 };
 
 void BeginBattle(Player& player, const Battle& battle);
+void OfferUnfinishedBattle(Session& session);  // lets a player who left the game during a wild battle continue it
 // Ends the present fight and returns it. If it isn't of one of these kinds, refuses the request and returns nullopt.
 std::optional<Battle> EndBattle(Session& session, const std::vector<int>& kinds);
 

@@ -274,13 +274,6 @@ void LookInGrass(Session& session, const EnemyAppearedCS& request) {
     session.Reply(EnemyAppearedSC{.enemy = {*enemy}});
     CountTask(session.player, TaskKind::LOOK_IN_GRASS);
 }
-// Lets a player who left the game during a wild battle continue it.
-void ResumeWildBattle(Session& session) {
-    const Battle& battle = session.player.Get<Battles>().now;
-    if (battle.kind == XwInstanceType::E_TYPE_NORMAL && !battle.isLured && !session.player.Get<World>().isAway &&
-        !battle.enemies.empty() && !std::ranges::count(battle.enemies, Lure::CAUGHT, &Enemy::state))
-        session.Push(EnemyAppearedSC{.enemy = battle.enemies});
-}
 
 void Challenge(Session& session, const StartLevelCS& request) {
     const auto person = FindRow(Scene().m_NpcList, &XwLocalNpc::m_id, request.levelId);
@@ -466,6 +459,12 @@ bool HadTimeToWin(Player& player) {
     fought += MIN_FIGHT_TIME;
     return true;
 }
+void OfferUnfinishedBattle(Session& session) {
+    Battle& battle = session.player.Get<Battles>().now;
+    if (std::exchange(battle.isLeft, false) && battle.kind == XwInstanceType::E_TYPE_NORMAL && !battle.isLured &&
+        !battle.enemies.empty() && !std::ranges::count(battle.enemies, Lure::CAUGHT, &Enemy::state))
+        session.Push(EnemyAppearedSC{.enemy = battle.enemies});
+}
 std::optional<Battle> EndBattle(Session& session, const std::vector<int>& kinds) {
     Battles& battles = session.player.Get<Battles>();
     for (Battle* battle : {&battles.before, &battles.now}) {
@@ -477,7 +476,7 @@ std::optional<Battle> EndBattle(Session& session, const std::vector<int>& kinds)
 }
 
 SERVER_HANDLERS(battle) {
-    router.OnEnter(&ResumeWildBattle);
+    router.OnEnter([](Session& session) { session.player.Get<Battles>().now.isLeft = true; });
     router.OnNewDay([](Session& session, int) {
         Battles& battles = session.player.Get<Battles>();
         battles.lossesRewarded = 0;

@@ -1,6 +1,7 @@
 // The valley: where players and bots are, the time of day, and the weather.
 #include "World.h"
 
+#include "Battles.h"
 #include "Bots.h"
 #include "CatchingZone.h"
 #include "Clock.h"
@@ -387,6 +388,7 @@ bool IsElsewhere(Session& session, const Walker& walker) {
 }
 
 void ShowAround(Session& session) {
+    OfferUnfinishedBattle(session);  // not earlier: other clients would ask the player above the loading screen
     World& world = session.player.Get<World>();
     world.seen = Clock::UnixMs();
     MoveBots(session.server, world.area);
