@@ -119,10 +119,14 @@ HttpServer::Response Server::Inner::HandleRequest(const HttpServer::Request& htt
     if (isNew) {  // a repetition may come from the network itself, so nobody would receive new records
         RunDueJobs(session);
         SendAgain(session, replies.TakeOutdated());
+        const size_t begin = session.m_reply.size();
         s_lock = &guard;
         Dispatch(session, router.m_handlers, request.msgId, request.body);
         s_lock = nullptr;
+        if (!session.m_keepsReply && http.body == replies.kept.request)  // accepted the first time, refused now
+            session.m_reply.replace(begin, std::string::npos, replies.kept.reply);
         SendNews(session);
+        if (session.m_keepsReply && !http.number) replies.kept = {http.body, session.m_reply};
     }
     TrySave();  // before the player is told
     if (http.number) replies.Add(http.number, session.m_reply);

@@ -60,7 +60,7 @@ void SentReplies::Add(int64_t request, const std::string& bytes) {
 }
 
 size_t SentReplies::GetSize() const {
-    size_t bytes = 0;
+    size_t bytes = kept.request.size() + kept.reply.size();
     for (const auto& [number, reply] : m_replies) bytes += reply.bytes.size();
     return bytes;
 }
@@ -74,6 +74,7 @@ bool SentReplies::LimitSize(bool hasGreedyMachine) {
 }
 
 void SentReplies::Drop() {
+    kept = {};
     for (auto& [number, reply] : m_replies) {
         reply.bytes.clear();
         reply.bytes.shrink_to_fit();

@@ -15,6 +15,12 @@ public:
         std::map<int, size_t> sent;  // message ids in this reply, with a hash of their records
         std::set<int> sentLater;     // message ids whose records differ in a later reply, which may arrive first
     };
+    // For clients that don't number their requests: the last reply that may have to be sent again, see
+    // Session::KeepReply, and the bytes of its request.
+    struct {
+        std::string request, reply;
+    } kept;
+
     // Must be called first for each request, with the key by which the session's replies are scrambled. Returns false
     // if the request has been handled already.
     bool Begin(const HttpServer::Request& request, const std::string& key);

@@ -34,6 +34,7 @@ bool Session::Run(const std::function<void()>& handler, bool sendsError) {
     if (!isDone) {
         transaction.Rollback();
         m_outgoing.clear();
+        m_keepsReply = false;
         if (sendsError) Put(*m_refusal);
         m_refusal.reset();
     }

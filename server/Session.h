@@ -32,6 +32,10 @@ public:
     // Whether the client had received the reply to an earlier request when it sent this one.
     bool HasReceived(int64_t number) const { return !m_unanswered.contains(number); }
 
+    // For requests that succeed only once, such as the end of a fight. If a reply is lost, clients that don't number
+    // their requests send the same bytes again. They then get the kept reply instead of a refusal.
+    void KeepReply() { m_keepsReply = true; }
+
     // Additional records, each with a message id of its own.
     template <rec::Record T>
     void Push(int msgId, const T& record) {
@@ -88,6 +92,7 @@ private:
     };
     std::vector<Outgoing> m_outgoing;
     std::optional<Frames::Record> m_refusal;
+    bool m_keepsReply = false;
     bool m_hasPaid = false;      // the request has taken a price, so its goods mustn't get lost
     std::string m_key, m_reply;  // for HTTP
     std::string m_address;       // of this server, as the client has called it

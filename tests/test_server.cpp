@@ -1817,6 +1817,31 @@ TEST("Lost replies come with the next one; after too many, the player has to log
     }
 }
 
+TEST("Clients that don't number their requests can repeat one after a lost reply, and are rewarded once") {
+    TestServer server;
+    Player& player = server.player;
+    TestClient client{server, player};
+    client.LogIn();
+    const auto canRepeat = [&](const AnyRequest& request) {
+        std::vector<std::string> replies;
+        for (int i = 0; i < 2; ++i)
+            for (const Frames::Record& record : client.Ask(request))
+                if (record.msgId == request.msgId && !record.code) replies.push_back(record.body);
+        return replies.size() == 2 && replies[0] == replies[1];
+    };
+    CHECK(canRepeat(SelectRoleCS{.selectedFormationIds = {Named::LEAFWRAP}}));
+    CHECK_EQ(player.cards.size(), 1u);
+    const auto tasks = Read<GetTaskListSC>(client.Ask(GetTaskListCS{}), GetTaskListCS::MESSAGE).taskList;
+    const TaskData story = *FindRow(tasks, &TaskData::taskId, GetStory(player));
+    CountTask(player, TaskKind::TALK, story.targetId);
+    CHECK(canRepeat(CompleteTaskCS{.id = story.id}));
+    for (int fight = 1; fight <= 2; ++fight) {  // both end with the same report
+        BeginBattle(player, {.kind = XwInstanceType::E_TYPE_NPC, .opponent = Named::A_DOU});
+        CHECK(canRepeat(PassLevelCS{}), fight);
+        CHECK_EQ(player.Get<Battles>().wins[Named::A_DOU], fight);
+    }
+}
+
 TEST("A player who was offline for hours has to log in again only if a reply was lost") {
     const DateTime noon(2026, 5, 1, 12);
     for (const bool isLost : {false, true}) {

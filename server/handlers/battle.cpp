@@ -469,6 +469,7 @@ std::optional<Battle> EndBattle(Session& session, const std::vector<int>& kinds)
     Battles& battles = session.player.Get<Battles>();
     for (Battle* battle : {&battles.before, &battles.now}) {
         if (!battle->opponent || !std::ranges::count(kinds, battle->kind)) continue;
+        session.KeepReply();
         return std::exchange(*battle, {});
     }
     session.Error("这场架早就打完了。");

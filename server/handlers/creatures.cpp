@@ -165,6 +165,7 @@ SERVER_HANDLERS(creatures) {
 
     // The player chooses the first creature.
     router.On<SelectRoleCS>([](Session& session, const SelectRoleCS& request) {
+        session.KeepReply();
         if (HasStarter(session.player)) return session.Error("第一只已经选好了。");
         const int wanted = request.selectedFormationIds.size() == 1 ? request.selectedFormationIds[0] : 0;
         if (std::ranges::count(GetOffered(), wanted, &XwGameInitSelectPet::m_petId) == 0)

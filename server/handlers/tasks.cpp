@@ -468,6 +468,7 @@ void Visit(Session& session, const VisitNPCCS& request) {
     session.Reply();
 }
 void HandIn(Session& session, const CompleteTaskCS& request) {
+    session.KeepReply();
     const TaskData* task = FindTask(session.player, request.id);
     const auto quest = task ? FindQuest(task->taskId) : nullptr;
     if (!task && HandInElsewhere(session, request.id)) return;
