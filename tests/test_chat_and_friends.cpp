@@ -143,10 +143,12 @@ TEST("The player's own line to all servers is shown once, even if it also comes 
     game.TapText("CHAT_SEND");
     game.Settle();
     ChatMsg line = XwChattingDataMgr::Instance->GetLines(XwChattingDataMgr::E_ALLSERVE).back();
+    ChatMsg nextDay = line;
     line.chatTime += 1500;
-    game.server.player.Push(SendWordChatSC{.worldChatList = {line, Say(0, "早")}});
+    nextDay.chatTime += 86'400'000;
+    game.server.player.Push(SendWordChatSC{.worldChatList = {line, Say(0, "早"), nextDay}});
     game.Poll();
-    CHECK_EQ(game.Texts("Back/Words"), (Strings{"早", "早"}));
+    CHECK_EQ(game.Texts("Back/Words"), (Strings{"早", "早", "早"}));
 }
 
 TEST("Chat lines that are sent at the same moment all arrive, each once") {

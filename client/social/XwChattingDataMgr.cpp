@@ -54,12 +54,15 @@ void Store::UpdateChattingMsgList(const GetChatSC& come) {
 }
 
 void Store::UpdateAllChattingMsgList(const SendWordChatSC& come) {
+    constexpr int MINUTE = 60'000;
     const int me = XwPlayer::Instance->GetId();
     for (const ChatMsg& line : come.worldChatList) {
         const bool isKnown = std::ranges::any_of(Instance->m_lines[E_ALLSERVE], [&](const ChatMsg& known) {
-            // What the player types is added when it is sent. Other servers may then send it with another time.
+            // What the player types is added when it is sent. Other servers may then send it with a slightly different
+            // time. After a login, all the player's lines come from here, also those with the same text.
             const bool isTyped = line.sendID == me && !line.msgType && known.chatStr == line.chatStr;
-            return known.sendID == line.sendID && (isTyped || known.chatTime == line.chatTime);
+            const int64_t apart = std::abs(int64_t(known.chatTime - line.chatTime));
+            return known.sendID == line.sendID && apart < (isTyped ? MINUTE : 1);
         });
         if (!isKnown) Instance->AddLine(line, E_ALLSERVE);
     }
