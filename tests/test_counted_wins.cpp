@@ -64,7 +64,7 @@ struct WinTest {
                       .errand = guild.task.progress,
                       .people = CountPeople() - people};
         for (const Frames::Record& record : heard)
-            if (record.msgId == ProtocolId::E_GET_CHARACTER_LIST_1401)
+            if (record.msgId == ProtocolId::E_FETTER_UPDATE_CHARACTER_LIST_251108)
                 for (const Card& card : rec::Decode<GetCardsSC>(record.body).cards)
                     if (card.id == WHALE) counts.wish = card.legendQuest.at(0).process;
         return counts;

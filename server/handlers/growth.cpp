@@ -8,6 +8,7 @@
 #include "ItemType.h"
 #include "Limits.h"
 #include "Pieces.h"
+#include "ProtocolId.h"
 #include "Router.h"
 #include "Strength.h"
 #include "Tables.h"
@@ -345,9 +346,11 @@ void CountWinForWishes(Player& player, Card& card) {
 
 namespace {
 
+// Not E_GET_CHARACTER_LIST_1401: after a win, other clients show the creatures of that message as the whole team.
 void SendWishes(Session& session) {
     for (const int64_t id : std::exchange(session.player.Get<Wishes>().news, {}))
-        if (const Card* card = session.player.FindCard(id)) SendCard(session, *card);
+        if (const Card* card = session.player.FindCard(id))
+            session.Push(ProtocolId::E_FETTER_UPDATE_CHARACTER_LIST_251108, GetCardsSC{.cards = {*card}});
 }
 void AskForWishes(Session& session) {
     for (const Card& card : std::as_const(session.player).cards)
