@@ -543,6 +543,7 @@ TEST("The home land's boss is beaten once it has no health; another fight agains
     };
     Resident& resident = GetResident(game.server.player);
     ask(StartHomelandBossFightCS{.bossLevel = 1});
+    CHECK_EQ(Data::m_homelandBossInfo.times, 1);  // sent at once, as the fight may be left without a report
     ask(EndHomelandBossFightCS{.bossId = 1, .damageCount = 5});
     CHECK_EQ(resident.bossHp[0], 5);
     CHECK_EQ(CountDone(game.server.player, TaskKind::FIGHT), 0);

@@ -470,6 +470,7 @@ void BeginBossFight(Session& session, const StartHomelandBossFightCS& request) {
     ++GetResident(session.player).fights;
     BeginBattle(session.player, {.kind = XwInstanceType::E_HOMELAND_BOSS, .opponent = request.bossLevel});
     session.Reply();
+    session.Push(DescribeBoss(session.player));  // other clients don't ask again after a fight that was left early
 }
 bool EndBossFight(Session& session, const EndHomelandBossFightCS& report, const Battle& battle) {
     const size_t level = size_t(battle.opponent - 1);
