@@ -497,12 +497,20 @@ TEST("A fight pays once, only if it has begun, and only by the report for its ki
     FightRequestTest fighter;
     const auto reports = GetWinReports(fighter.game.server);
     CHECK(reports.size() > 10);
-    for (const AnyRequest& report : reports) CHECK(fighter.IsRefused(report), report.msgId);
+    const auto paysNothing = [&](const AnyRequest& report) {
+        const rec::List<ItemMsg> before = fighter.player.items;
+        fighter.Ask(report);
+        // Other clients can't leave these two without an answer. They begin them even if the server refuses.
+        const bool isAnswered =
+            report.msgId == AddGuildWarRankInfoCS::MESSAGE || report.msgId == EndHomelandBossFightCS::MESSAGE;
+        return fighter.Refusal().empty() == isAnswered && fighter.player.items == before;
+    };
+    for (const AnyRequest& report : reports) CHECK(paysNothing(report), report.msgId);
     for (const int bossWithOwnRequest : {CHAMPION, HOME_LAND_BOSS})
         CHECK(fighter.IsRefused(StartLevelCS{.levelId = bossWithOwnRequest}), bossWithOwnRequest);
     fighter.Ask(StartLevelCS{.levelId = Named::A_DOU});
     for (const AnyRequest& report : reports)
-        CHECK(report.msgId == PassLevelCS::MESSAGE || fighter.IsRefused(report), report.msgId);
+        CHECK(report.msgId == PassLevelCS::MESSAGE || paysNothing(report), report.msgId);
     CHECK(!fighter.IsRefused(PassLevelCS{}));
     CHECK(fighter.IsRefused(PassLevelCS{}));
 }

@@ -49,7 +49,7 @@ struct Battles {
 
 void BeginBattle(Player& player, const Battle& battle);
 void OfferUnfinishedBattle(Session& session);  // lets a player who left the game during a wild battle continue it
-// Ends the present fight and returns it. If it isn't of one of these kinds, refuses the request and returns nullopt.
+// Ends the present fight and returns it. If it isn't of one of these kinds, replies by itself and returns nullopt.
 std::optional<Battle> EndBattle(Session& session, const std::vector<int>& kinds);
 
 // Has to be called for every win, also among players (E_REAL_PVP): everything that counts wins relies on it. For

@@ -472,7 +472,11 @@ std::optional<Battle> EndBattle(Session& session, const std::vector<int>& kinds)
         session.KeepReply();
         return std::exchange(*battle, {});
     }
-    session.Error("这场架早就打完了。");
+    // Other clients begin these fights even if the server refuses, and don't let the player leave before the result is
+    // there. An empty record means a defeat without a reward.
+    constexpr int ALWAYS_ANSWERED[] = {XwInstanceType::E_HOMELAND_BOSS, XwInstanceType::E_TYPE_GUILD};
+    if (std::ranges::count(ALWAYS_ANSWERED, kinds.front())) session.Reply();
+    else session.Error("这场架早就打完了。");
     return std::nullopt;
 }
 
