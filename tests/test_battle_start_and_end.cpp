@@ -354,6 +354,13 @@ TEST("A bell that fails costs the turn; one that the server refuses doesn't") {
     game.Throw(Named::GRASS_BELL);
     game.WaitFor([&] { return game.Shows("铃舌掉了。"); });
     game.Choose();
+    const auto addRoom = [&](int places) { game.player.AddItem({.itemId = Player::CAPACITY, .itemCount = places}); };
+    const int room = game.player.CountItem(Player::CAPACITY) - int(game.player.cards.size());
+    addRoom(-room);
+    game.Throw(Named::GRASS_BELL);
+    game.WaitFor([&] { return game.ShowsText("STORAGE_IS_FULL"); });
+    game.Choose();
+    addRoom(room);
     CHECK_EQ(XwBattleDataMgr::now.m_staTurnCount, 1);
 
     game.server.NextReply(CatchPetSC{}, CatchPetCS::MESSAGE);

@@ -114,7 +114,11 @@ void Catch(Session& session, const CatchPetCS& request) {
     const bool isInCatchingZone = IsArea(player.Get<World>().area, SceneType::SceneType_Safari);
     if (!item || !item->m_petballEffectInfo || (item->m_useType == CATCHING_ZONE_BELL) != isInCatchingZone)
         return session.Error("这个叫不来谁。");
-    if (!HasRoom(session) || !session.Pay(request.itemId, 1)) return;
+    // Without room, the bell isn't used up. Not an error, because other clients would lock the screen and the player's
+    // moves; like this, they let the creature break free.
+    const bool hasRoom = int(player.cards.size()) < player.CountItem(Player::CAPACITY);
+    if (!hasRoom) return session.Reply(CatchPetSC{.isToMail = true});
+    if (!session.Pay(request.itemId, 1)) return;
 
     const auto& species = *FindSpecies(enemy->petId);
     const int area = player.Get<World>().area;

@@ -79,6 +79,10 @@ Routine XwBattleItemMgr::UsingPetball() {
 }
 
 void XwBattleItemMgr::OnAnswer(const CatchPetSC& reply) {
+    if (!reply.catchRs && reply.isToMail) {  // there is no room for the creature
+        XwPopupWindow::ShowPopupWindow(Text("STORAGE_IS_FULL"));
+        return OnRefused();
+    }
     Flow::m_self->m_isAskingServer = false;
     Flow::CatchPetSuccProc(reply, m_currUsePetBallId);
 }
