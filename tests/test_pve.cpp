@@ -663,6 +663,7 @@ TEST("A player whose time in the catching zone ran out elsewhere is told so on r
     PetHomeLandSysMgr::Return();
     arrive();
     game.ExpectTextShown("SAFARI_TIME_OVER_TIP");
+    BeginWildBattle(game.player, {.opponent = 961});  // interrupted by leaving the game
     game.StartAgain(Driver::IN_THE_WORLD);
     arrive();
     game.ExpectTextShown("SAFARI_TIME_OVER_TIP");

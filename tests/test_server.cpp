@@ -539,7 +539,7 @@ TEST("Wins reported from the catching zone count only as far as there was time f
     CHECK_EQ(win(20), wins + 12);
 }
 
-TEST("NPCs behind closed roads can't be fought, nor creatures of the zone once its time is over") {
+TEST("NPCs behind closed roads can't be fought, and the zone attracts no creatures once its time is over") {
     constexpr int ZONE_GRASS = 961;
     FightRequestTest fighter;
     Player& player = fighter.player;
@@ -560,7 +560,13 @@ TEST("NPCs behind closed roads can't be fought, nor creatures of the zone once i
     CHECK(burn());
     const int met = fighter.player.Get<Lure>().enemies.at(0).id;
     FakeClock::Set(DateTime(2026, 5, 1, 12, 31));
-    CHECK(fighter.IsRefused(IncenseStartCS{.enemyPid = met}));
+    // Other clients begin the fight anyway, and leave the zone as soon as they are told to.
+    const auto isToldToLeave = [&](const AnyRequest& request) {
+        CHECK(!fighter.IsRefused(request));
+        return std::ranges::count(fighter.replies, ExitHuntingSC::MESSAGE, &RspMsgCntx::msgType) > 0;
+    };
+    CHECK(!isToldToLeave(IncenseStartCS{.enemyPid = met}));
+    CHECK(isToldToLeave(EndHuntingBattleCS{.isWin = true}));
     CHECK(!burn());
     for (int i = 0; i < 2; ++i) {  // other clients can't move after this, so they need to hear each time how to leave
         CHECK(fighter.IsRefused(EnemyAppearedCS{.grassId = ZONE_GRASS}));

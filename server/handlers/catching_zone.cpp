@@ -50,8 +50,10 @@ Visit& AdvanceVisit(Player& player) {
     return visit;
 }
 
+// Tells the client once that the time is up, but not during a fight: other clients then leave the zone at once, and
+// would report the fight's end as one elsewhere.
 void WatchTime(Session& session) {
-    if (!IsThere(session.player)) return;
+    if (!IsThere(session.player) || session.player.Get<Battles>().now.kind == XwInstanceType::E_SAFARI_TYPE) return;
     Visit& visit = AdvanceVisit(session.player);
     if (visit.isOver || Clock::UnixMs() < visit.until) return;
     visit.isOver = true;
@@ -108,6 +110,10 @@ bool CatchingZone::CanBeMet(Player& player, const XwLocalAppearPet& wild) {
 }
 
 SERVER_HANDLERS(catching_zone) {
+    router.OnEnter([](Session& session) {  // a fight that was interrupted by leaving the game can't be continued
+        Battle& battle = session.player.Get<Battles>().now;
+        if (battle.kind == XwInstanceType::E_SAFARI_TYPE) battle = {};
+    });
     router.AfterRequest(&WatchTime);
     router.PushOnChange<MythicalAppearSC>(&ListRare);
     router.OnBattleEnd({XwInstanceType::E_SAFARI_TYPE}, &EndFight);

@@ -98,10 +98,12 @@ void ChaseAll(Session& session) {
     GiveTeamExperience(session, present);
 }
 
+// Also possible when the time in the catching zone has just run out: other clients begin the fight without waiting for
+// the reply.
 void MeetOne(Session& session, const IncenseStartCS& request) {
-    const rec::List<Enemy> present = GetPresent(session.player);
-    const auto enemy = std::ranges::find(present, request.enemyPid, &Enemy::id);
-    if (enemy == present.end()) return session.Error("它已经走了。");
+    const rec::List<Enemy>& enemies = session.player.Get<Lure>().enemies;
+    const auto enemy = std::ranges::find(enemies, request.enemyPid, &Enemy::id);
+    if (enemy == enemies.end() || enemy->state != Lure::THERE) return session.Error("它已经走了。");
     BeginWildBattle(session.player, {.opponent = request.enemyPid, .enemies = {*enemy}, .isLured = true});
     session.Reply();
 }
