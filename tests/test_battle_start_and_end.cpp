@@ -66,6 +66,7 @@
 #include "creature_awakening_resets.h"
 #include "creature_growth.h"
 #include "elf_center_guild_prayer_pve.h"
+#include "game_session.h"
 #include "guild_war.h"
 #include "items.h"
 #include "mines.h"
@@ -663,6 +664,9 @@ TEST("Creatures lured by incense are fought one by one, and their places show th
     CHECK(game.player.cards[0].exp > 0);
 
     XwBattleDataMgr::m_staIsAutoPlay = false;
+    game.server.edit = [](Frames::Record& record) {  // other servers needn't reply
+        if (record.msgId == IncenseStartCS::MESSAGE) record = {HeartBeatCS::MESSAGE};
+    };
     game.TapAt("insPet1");
     game.Choose();
     game.Throw(Named::HEART_BELL);

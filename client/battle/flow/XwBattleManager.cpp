@@ -69,6 +69,7 @@ void Mgr::Show(Callback<> start) {
     m_isStartFlashScreen = true;
     const Callback<> finished(this, [] {
         m_self->m_isStartFlashScreen = false;
+        if (m_self->m_pendingMsg == IncenseStartCS::MESSAGE) m_self->m_pendingMsg = 0;  // some servers don't reply
         m_self->StartIfReady();
     });
     if (m_flashScreenScript) m_flashScreenScript->Show(finished);
