@@ -114,7 +114,8 @@ void Mgr::CheckTeam() {
 void Mgr::OnExit(const ExitHuntingSC& exit) {
     if (exit.exit) return XwSceneDataMgr::SendTransmitMessage(0, {}, 0);
     m_isOver = true;
-    if (!XwBattleManager::IsInBattleScene()) ShowTimeOver();  // otherwise after the battle
+    // If a battle is going on or has just ended, CheckTeam follows.
+    if (!XwBattleManager::IsInBattleScene() && !IsInvoking(&Mgr::CheckTeam)) ShowTimeOver();
 }
 void Mgr::ShowTimeOver() {
     const Callback<> leave(this, &Mgr::Leave);
