@@ -649,11 +649,15 @@ TEST("Creatures lured by incense are fought one by one, and their places show th
     XwInscenseWin::Create({{.grassId = GRASS}});
     game.Settle();
     game.Wait(1);
-    game.server.NextError("它已经走了。", IncenseStartCS::MESSAGE);
+    enemies[0].state = Lure::BEATEN;
+    game.server.Next(TestServer::HANGING, IncenseStartCS::MESSAGE);
     game.TapAt("insPet0");
+    game.Wait(5);  // the refusal comes long after the flash
+    game.server.Release();
     game.WaitFor([&] { return game.Shows("它已经走了。"); });
     game.Wait(5);
     CHECK(!game.InBattle());
+    enemies[0].state = Lure::THERE;
     game.TapAt("insPet0");
     game.Choose();
     game.PlayOn();

@@ -4,6 +4,7 @@
 #include "FightKind.h"
 #include "HttpMgr.h"
 #include "Messenger.h"
+#include "NetView.h"
 #include "OnReply.h"
 #include "ProtocolId.h"
 #include "TcpLcMgr.h"
@@ -69,7 +70,6 @@ void Mgr::Show(Callback<> start) {
     m_isStartFlashScreen = true;
     const Callback<> finished(this, [] {
         m_self->m_isStartFlashScreen = false;
-        if (m_self->m_pendingMsg == IncenseStartCS::MESSAGE) m_self->m_pendingMsg = 0;  // some servers don't reply
         m_self->StartIfReady();
     });
     if (m_flashScreenScript) m_flashScreenScript->Show(finished);
@@ -181,6 +181,12 @@ void Mgr::OnInscenseBattle(const Enemy& enemy) {
     if (!m_self || m_self->m_isStartFlashScreen) return;
     m_self->Ask(IncenseStartCS{.enemyPid = enemy.id});
     MeetEnemy(enemy, true, true, false);
+    m_self->StartRoutine(&Mgr::BeginUnlessRefused);
+}
+// Other servers may answer this request without a record. If it fails, the player is asked to try again.
+Routine Mgr::BeginUnlessRefused() {
+    co_await Until([] { return !NetView::IsWaiting() && !XwQueryWindow::IsOpen(); });
+    OnServerAgreed(IncenseStartCS::MESSAGE);
 }
 void Mgr::OnMythicalBattle(const Enemy& enemy) {
     if (!m_self || m_self->m_isStartFlashScreen || !CanTeamFight()) return;
