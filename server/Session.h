@@ -33,7 +33,8 @@ public:
     bool HasReceived(int64_t number) const { return !m_unanswered.contains(number); }
 
     // For requests that succeed only once, such as the end of a fight. If a reply is lost, clients that don't number
-    // their requests send the same bytes again. They then get the kept reply instead of a refusal.
+    // their requests send the same bytes again. They then get the kept reply instead of a refusal. Must be called each
+    // time that such a request succeeds, or the older reply would replace the new one.
     void KeepReply() { m_keepsReply = true; }
 
     // Additional records, each with a message id of its own.

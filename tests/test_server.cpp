@@ -1849,6 +1849,11 @@ TEST("Clients that don't number their requests can repeat one after a lost reply
     const TaskData story = *FindRow(tasks, &TaskData::taskId, GetStory(player));
     CountTask(player, TaskKind::TALK, story.targetId);
     CHECK(canRepeat(CompleteTaskCS{.id = story.id}));
+    BeginBattle(player,
+                {.kind = XwInstanceType::E_TYPE_NORMAL, .opponent = 1, .enemies = {{.petId = Named::LEAFWRAP}}});
+    player.AddItem({.itemId = Named::GRASS_BELL, .itemCount = 2});
+    CHECK(canRepeat(CatchPetCS{.itemId = Named::GRASS_BELL, .petId = Named::LEAFWRAP}));
+    CHECK_EQ(player.cards.size(), 2u);          // a player's second creature always comes
     for (int fight = 1; fight <= 2; ++fight) {  // both end with the same report
         BeginBattle(player, {.kind = XwInstanceType::E_TYPE_NPC, .opponent = Named::A_DOU});
         CHECK(canRepeat(PassLevelCS{}), fight);

@@ -102,6 +102,7 @@ float GetBellPower(Server& server, const XwLocalItemVorlballEffect& bell, const 
 }
 
 void Catch(Session& session, const CatchPetCS& request) {
+    session.KeepReply();
     constexpr float CHANCES[] = {0.5f, 0.35f, 0.22f, 0.12f, 0.05f}, MAX_CHANCE = 0.95f;  // by rarity
     Player& player = session.player;
     Battle& battle = player.Get<Battles>().now;
