@@ -843,7 +843,7 @@ TEST("A fight with a wild creature that a logout interrupted is offered again") 
     game.StepIntoGrass();
     game.Choose();
     const int species = game.player.Get<Battles>().now.enemies[0].petId;
-    game.LogIn();
+    game.StartAgain(Driver::IN_THE_GAME);
     game.WaitFor([&] { return game.ShowsText("CONFIRM"); });
     game.Wait(6);
     game.TapText("CONFIRM");
@@ -869,6 +869,20 @@ TEST("A fight with a wild creature that a logout interrupted is offered again") 
     game.Wait(6);
     game.Settle();
     CHECK(!game.ShowsText("CANCEL"));
+}
+
+TEST("The offer to continue a wild battle doesn't disturb the next one if it arrives late") {
+    EncounterGame game;
+    game.StepIntoGrass();
+    game.Choose();
+    game.server.Next(TestServer::VANISHED, ScenePosInfoCS::MESSAGE);
+    game.StartAgain(Driver::IN_THE_GAME);
+    game.Wait(0.7f);
+    game.StepIntoGrass();  // its reply brings the lost one
+    game.Choose();
+    CHECK(!game.ShowsText("CANCEL"));
+    CHECK_EQ(XwBattleEntityManager::m_staCurrEnemyEntity->m_cardInfo->cardId,
+             game.player.Get<Battles>().now.enemies[0].petId);
 }
 
 TEST("Other clients are offered an unfinished wild battle once the map is there, as they ask at once") {

@@ -134,6 +134,8 @@ void Mgr::OnWildEnemies(const EnemyAppearedSC& reply) {
 Routine Mgr::AskToContinue() {
     co_await Until([] { return bool(XwMainPlayerController::m_self); });  // the world is still loading
     co_await Seconds(0.5f);
+    m_isAskingToContinue = !m_isStartFlashScreen && !IsInBattleScene();
+    if (!m_isAskingToContinue) co_return;  // the offer was late: the player has begun another fight
     const auto& enemies = m_currAppearedVnInfo.enemy;
     const auto species = enemies.empty() ? nullptr : XwCharacterDataMgr::GetLocalCharacter(enemies[0].petId);
     const Callback<> yes(this, [] {
