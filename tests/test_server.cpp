@@ -1847,7 +1847,11 @@ TEST("Clients that don't number their requests can repeat one after a lost reply
     CHECK_EQ(player.cards.size(), 1u);
     const auto tasks = Read<GetTaskListSC>(client.Ask(GetTaskListCS{}), GetTaskListCS::MESSAGE).taskList;
     const TaskData story = *FindRow(tasks, &TaskData::taskId, GetStory(player));
-    CountTask(player, TaskKind::TALK, story.targetId);
+    for (int i = 0; i < 2; ++i) {
+        const auto replies = client.Ask(VisitNPCCS{.npcId = int(story.targetId)});
+        const auto changed = Read<GetTaskListSC>(replies, ProtocolId::E_UPDATE_TASKLIST_8003).taskList;
+        CHECK_EQ(changed.at(0).progress, story.target);  // otherwise the NPC would only chat from now on
+    }
     CHECK(canRepeat(CompleteTaskCS{.id = story.id}));
     BeginBattle(player,
                 {.kind = XwInstanceType::E_TYPE_NORMAL, .opponent = 1, .enemies = {{.petId = Named::LEAFWRAP}}});

@@ -465,6 +465,9 @@ void Visit(Session& session, const VisitNPCCS& request) {
     }
     if (isGathered) session.Give({{.itemId = request.npcId, .itemCount = 1}});
     CountTask(session.player, isGathered ? TaskKind::GATHER : TaskKind::TALK, request.npcId);
+    // What NPCs say depends on the progress that the client knows. Other clients may have lost an earlier update.
+    if (const TaskData* story = FindTask(session.player, GetStory(session.player)))
+        PushChanges(session.player, {*story});
     session.Reply();
 }
 void HandIn(Session& session, const CompleteTaskCS& request) {
