@@ -11,6 +11,7 @@
 #include "TaskKind.h"
 #include "Tasks.h"
 #include "Template.h"
+#include "TestClient.h"
 #include "World.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
@@ -202,6 +203,9 @@ TEST("Skipping the tutorial is remembered at the next login") {
     CHECK(!Keys::highlighted);
     game.LogIn();
     CHECK(XwTutorialDataMgr::Instance->IsSkipTutorial);
+    TestClient other{game.server, game.server.player};  // turns tutorials off only when the server says so
+    other.LogIn();
+    CHECK(Read<GuideInfoSC>(other.Ask(GuideCompleteCS{.guideId = -1}), GuideInfoSC::MESSAGE).skipGuide);
 }
 
 TEST("A guided walk across maps keeps the screen locked until the player arrives") {

@@ -558,10 +558,10 @@ void RememberDialogue(Session& session, const UnlockSceneDialogCS& request) {
     session.Reply(UnlockSceneDialogSC{.ids = played});
 }
 void EndGuide(Session& session, const GuideCompleteCS& request) {
-    Tasks& tasks = session.player.Get<Tasks>();
-    if (request.guideId < 0) tasks.noGuides = true;
-    else Remember(tasks.guides, request.guideId);
     session.Reply();
+    if (request.guideId >= 0) return Remember(session.player.Get<Tasks>().guides, request.guideId);
+    EndGuides(session.player);
+    session.Push(GuideInfoSC{.skipGuide = true});  // other clients go on starting tutorials until they receive this
 }
 void RememberStep(Session& session, const GuideStepCompleteCS& request) {
     Remember(session.player.Get<Tasks>().guideSteps, request.stepId);
