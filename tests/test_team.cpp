@@ -942,9 +942,11 @@ TEST("Creatures that are too weak for an errand return with nothing, and a new e
     game.Settle();
     game.ExpectTextShown("SEND_TASK_FAILED");
     CHECK(Errands::Instance->m_sendCards.empty());
+    const int asked = game.server.Count(requestSendTaskInfoCS::MESSAGE);
     game.TapText("SEND_TASK_OTHER");
     game.TapText("CONFIRM");
     CHECK(!game.Visible(std::to_string(DROPS) + "/Button"));
+    CHECK(game.server.Count(requestSendTaskInfoCS::MESSAGE) > asked);  // other servers may not send the list unasked
     CHECK_EQ(game.server.player.CountItem(Player::GOLD), gold);
     Clock::Release();
 }

@@ -28,6 +28,7 @@ void Main::Created() {
     m_self = this;
     OnReply(&Main::OnErrands);
     OnReply(startSendTaskSC::MESSAGE, &Main::Ask);
+    OnReply(refreshSendTaskCS::MESSAGE, &Main::Ask);
     OnReply(&Main::OnReward);
     Messenger::AddListener(XwMacro::CAST_GOGAME_SEND_TASK, this, &Main::OnTeam);
     Ask();
