@@ -494,6 +494,15 @@ TEST("A teammate can't send the captain to the valley by agreeing to a proposal 
     CHECK(!std::ranges::count(two.captain.Ask(HeartBeatCS{}), TeamConfirmSC::MESSAGE, &Frames::Record::msgId));
 }
 
+TEST("A teammate who arrives in the valley first doesn't follow the captain before they arrive, too") {
+    ModifiedCaptain two;
+    const auto follows = [&](int captainsArea) {
+        two.captain.player.Get<World>().area = captainsArea;
+        return Read<TeamInfoSC>(two.mate.Ask(TeamInfoCS{}), TeamInfoSC::MESSAGE).info->start;
+    };
+    CHECK(!follows(Named::TOWN) && follows(Named::VALLEY_FOR_TWO));
+}
+
 TEST("The hint that the captain is choosing a target disappears once they have chosen") {
     ModifiedCaptain two;
     const auto isChoosing = [](const std::vector<Frames::Record>& replies) {

@@ -95,14 +95,15 @@ TeamInfo Describe(Server& server, const Trip& trip) {
                   .start = trip.isUnderWay,
                   .diff = GetDiff(server, trip)};
     for (const Party::Member& member : trip.members) info.players.push_back(Describe(server, member.id));
+    // Players follow the captain once both are in the valley. Other clients look for the captain's figure only once.
+    for (Player* player : trip.GetPlayers(server))
+        if (player->Get<World>().area != Named::VALLEY_FOR_TWO) info.start = false;
     return info;
 }
 
 TeamInfoSC DescribeTeam(Session& session) {
     TeamInfoSC team;
     if (const Trip* trip = FindTrip(session)) team.info = Describe(session.server, *trip);
-    if (session.player.Get<World>().area != Named::VALLEY_FOR_TWO && team.info)
-        team.info->start = false;  // players outside the valley don't follow the captain
     return team;
 }
 TeamMateReadySC DescribeReady(Session& session) {
