@@ -242,6 +242,24 @@ TEST("Other clients get empty replies instead of refusals when they ask for what
     CHECK(Read<ApplyForAllianceListSC>(client.Ask(ApplyForAllianceListCS{}), 9007).items.empty());
 }
 
+TEST("Other clients get a result for each fight with a guild's boss, since they can't leave it after a refusal") {
+    TestServer server;
+    TestClient client{server, server.player};
+    client.LogIn();
+    JoinGuild(server, GetGuilds(server).front(), server.player.info.id);
+    // Returns whether the player is told of a reward, and whether they get one.
+    const auto fight = [&](int damage) {
+        const int merit = server.player.CountItem(MERIT);
+        const auto replies = client.Ask(endAllianceFightCS{.dungeonId = 1, .dmgCount = damage});
+        CHECK_EQ(FindRow(replies, &Frames::Record::msgId, 9046)->code, 0);
+        const bool isTold = !Read<endAllianceFightSC>(replies, 9046).itemsList.empty();
+        return std::pair(isTold, server.player.CountItem(MERIT) > merit);
+    };
+    for (const int damage : {1, 2, 3}) CHECK_EQ(fight(damage), std::pair(true, true));
+    CHECK_EQ(fight(3), std::pair(true, false));   // the reply to the day's last fight was lost
+    CHECK_EQ(fight(4), std::pair(false, false));  // begun before the client knew that there are none left
+}
+
 TEST("The members of a guild see for how many days another one has been away") {
     GuildGame game;
     Player& other = game.server.GetPlayer("other");

@@ -128,6 +128,12 @@ void LetBotsFightBosses(Server& server, int days) {
             guild.AddToLog(NameOf(server, leader->id), "哄睡了" + strongest->m_boosName + "，又能去叫它了");
     }
 }
+void SendBossResult(Session& session, Guild& guild, int boss, const rec::List<ItemMsg>& reward) {
+    endAllianceFightSC result{.itemsList = reward};
+    for (const auto& row : DescribeBoss(session, guild, boss).allianceDungeonRank)
+        if (row.playerId == session.player.info.id) result.ranking = row.ranking;
+    session.Reply(result);
+}
 void EndBossFight(Session& session, const endAllianceFightCS& report) {
     // The player may have been expelled from the guild during the fight.
     Guild* former = FindRow(EditGuilds(session.server), &Guild::id, Today(session.player).former);
@@ -139,8 +145,10 @@ void EndBossFight(Session& session, const endAllianceFightCS& report) {
     const int hurt = std::clamp(report.dmgCount, 0, maxDamage);
     // The boss may have no health left: others may have beaten it meanwhile.
     GuildDay& today = Today(session.player);
+    // Other clients may begin one fight too many, and don't let the player leave it after a refusal. It brings nothing.
     if (today.bossFights[report.dungeonId] >= FIGHTS_PER_DAY + today.bossBought[report.dungeonId])
-        return session.Error("今天叫够了，明天再来。");
+        return SendBossResult(session, *guild, report.dungeonId, {});
+    session.KeepReply();
     ++today.bossFights[report.dungeonId];
     const rec::List<ItemMsg> reward = RollDrop(session.server, boss->m_bossChallengeReward);
     session.Give(reward);
@@ -149,10 +157,7 @@ void EndBossFight(Session& session, const endAllianceFightCS& report) {
     AddBossDamage(session.server, *guild, *boss, session.player.info.id, hurt,
                   report.isWin ? FULL_HEALTH / WINS_TO_BEAT_BOSS
                                : int(int64_t(hurt) * FULL_HEALTH / maxDamage / WINS_TO_BEAT_BOSS));
-    endAllianceFightSC reply{.itemsList = reward};
-    for (const auto& row : DescribeBoss(session, *guild, report.dungeonId).allianceDungeonRank)
-        if (row.playerId == session.player.info.id) reply.ranking = row.ranking;
-    session.Reply(reply);
+    SendBossResult(session, *guild, report.dungeonId, reward);
 }
 
 // ---- The war
