@@ -219,7 +219,9 @@ TEST("Other clients are told by two messages in which guild the player is, and a
     const auto ask = [&](const AnyRequest& request) { return getMembership(client.Ask(request), request.msgId); };
     const auto joined = client.Ask(ApplyForAllianceCS{.allianceId = guild.id});
     CHECK_EQ(getMembership(joined, 9005), std::pair(guild.id, 0));
-    CHECK_EQ(Read<AllianceInfoSC>(joined, 9002).id, guild.id);  // until then they show the list of guilds
+    // Until then, they show one of their two lists of guilds.
+    CHECK_EQ(Read<AllianceInfoSC>(joined, 9002).id, guild.id);
+    CHECK_EQ(Read<AllianceInfo>(joined, 9001).allianceId, guild.id);
     guild.Find(server.player.info.id)->post = Guild::PRESIDENT;
     const int successor = guild.members.at(1).id;
     CHECK_EQ(ask(AllianceOperationCS{.operType = 1, .targetId = successor}), std::pair(guild.id, 0));

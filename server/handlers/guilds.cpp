@@ -96,6 +96,13 @@ void SendNewGuild(Session& session) {
     if (const Guild* guild = FindGuild(session.server, session.player.info.id))
         session.Push(AllianceInfoCS::MESSAGE, Describe(session.server, *guild));
 }
+void SendAdmission(Session& session) {
+    SendNewGuild(session);
+    // Other clients have a second list of guilds, and leave it for the guild only at this message. It is also the reply
+    // to those who found one.
+    if (FindGuild(session.server, session.player.info.id))
+        session.Push(CreateAllianceCS::MESSAGE, Membership(session.server, session.player));
+}
 
 int ScoreOf(Server& server, const Guild::Member& member, PvpKind kind) {
     if (const Bot* person = FindBot(member.id)) return ScoreOf(*person, kind);
@@ -322,7 +329,7 @@ void JoinGuild(Server& server, Guild& guild, int who, int post) {
     guild.AddToLog(NameOf(server, who), "进了门");
     if (Player* player = server.FindPlayer(who)) {
         player->info.allianceName = guild.name;
-        player->Get<PendingPushes>().tell.insert(&SendNewGuild);
+        player->Get<PendingPushes>().tell.insert(&SendAdmission);
     }
     SendMemberList(server, guild);
 }
