@@ -225,8 +225,10 @@ TEST("Other clients are told by two messages in which guild the player is, and a
     guild.Find(server.player.info.id)->post = Guild::PRESIDENT;
     const int successor = guild.members.at(1).id;
     CHECK_EQ(ask(AllianceOperationCS{.operType = 1, .targetId = successor}), std::pair(guild.id, 0));
-    CHECK_EQ(ask(AllianceOperationCS{.operType = 3}), std::pair(0, 0));
-    CHECK(ask(CreateAllianceCS{.name = "门槛会"}).first > 0);
+    // They repeat a request after a lost reply. It is refused, but tells them again.
+    for (int i = 0; i < 2; ++i) CHECK_EQ(ask(AllianceOperationCS{.operType = 3}), std::pair(0, 0));
+    for (int i = 0; i < 2; ++i) CHECK(ask(CreateAllianceCS{.name = "门槛会"}).first > 0);
+    CHECK(ask(ApplyForAllianceCS{.allianceId = guild.id}).first > 0);
     // When their guild window opens, it asks for the rankings, but not for the player's post.
     CHECK_EQ(Read<AllianceInfo>(client.Ask(AllianceRankingCS{}), 9001).postion, int(Guild::PRESIDENT));
     Clock::Release();

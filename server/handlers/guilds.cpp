@@ -104,6 +104,14 @@ void SendAdmission(Session& session) {
         session.Push(CreateAllianceCS::MESSAGE, Membership(session.server, session.player));
 }
 
+// Refuses a request that doesn't fit the player's membership, and sends that once more: other clients may have missed
+// it with a lost reply, and go on offering the same.
+void RefuseAndRemind(Session& session, const std::string& text) {
+    session.player.Get<PendingPushes>().tell.insert(&SendAdmission);
+    session.Commit();
+    session.Error(text);
+}
+
 int ScoreOf(Server& server, const Guild::Member& member, PvpKind kind) {
     if (const Bot* person = FindBot(member.id)) return ScoreOf(*person, kind);
     Player* player = server.FindPlayer(member.id);
@@ -171,8 +179,8 @@ void Leave(Server& server, Guild& guild, int who) {
 
 void Operate(Session& session, const AllianceOperationCS& request) {
     enum { HAND_OVER = 1, PROMOTE, LEAVE, RELIEVE, KICK };
-    Guild* guild = EditGuildOf(session);
-    if (!guild) return;
+    Guild* guild = EditGuild(session.server, session.player.info.id);
+    if (!guild) return RefuseAndRemind(session, "你已经不在行会里了。");
     Guild::Member& own = *guild->Find(session.player.info.id);
     if (request.operType == LEAVE) {
         if (IsGuildWar()) return session.Error("正打着行会战呢。");
@@ -396,7 +404,7 @@ void Apply(Session& session, const ApplyForAllianceCS& request) {
     const auto guild = std::ranges::find(guilds, request.allianceId, &Guild::id);
     const int who = session.player.info.id;
     if (guild == guilds.end()) return session.Error("这家关门了。");
-    if (FindGuild(session.server, who)) return session.Error("你已经有行会了。");
+    if (FindGuild(session.server, who)) return RefuseAndRemind(session, "你已经有行会了。");
     if (session.player.info.level < guild->minLevel) return session.Error("等级还不够。");
     if (IsFull(*guild)) return session.Error("没有椅子了。");
     if (!std::ranges::count(guild->applicants, who)) guild->applicants.push_back(who);
@@ -421,7 +429,7 @@ bool IsNotice(const std::string& text) {
 void FoundGuild(Session& session, const CreateAllianceCS& request) {
     auto& guilds = EditGuilds(session.server);
     const XwEstablishGuildData& needs = Center().m_EstablishGuildist.front();
-    if (FindGuild(session.server, session.player.info.id)) return session.Error("你已经有行会了。");
+    if (FindGuild(session.server, session.player.info.id)) return RefuseAndRemind(session, "你已经有行会了。");
     if (session.player.info.level < needs.m_playerLv) return session.Error("等级还不够。");
     if (!IsName(request.name, MAX_NAME_WEIGHT)) return session.Error("这个名字不行，换一个吧。");
     if (!IsNotice(request.notice)) return session.Error("这块招牌挂不下，短一点吧。");
