@@ -68,6 +68,7 @@
 #include "elf_center_guild_prayer_pve.h"
 #include "game_session.h"
 #include "guild_war.h"
+#include "home_land_login_boss.h"
 #include "items.h"
 #include "mines.h"
 #include "named_creatures.h"
@@ -1077,7 +1078,10 @@ TEST("Medicine that was used in a battle is gone afterwards, whatever kind of ba
              XwInstanceItem::GoBattle(enemy, true, false, false);  // one that heals the team afterwards
          }},
         {XwInstanceType::E_HOMELAND_BOSS,
-         [] {
+         [&] {
+             game.server.edit = [](Frames::Record& record) {  // other servers needn't reply
+                 if (record.msgId == StartHomelandBossFightCS::MESSAGE) record = {HeartBeatCS::MESSAGE};
+             };
              PetHomeLandDataMgr::SetHomelandBossInfo({.bossId = 1});
              XwBattleManager::OnHomelandBossBattle(0);
          },

@@ -28,6 +28,7 @@ void XwBattleManager::OnHomelandBossBattle(int bossLevel) {
                                          .fights = GetPowers(),
                                          .pInfoVerify = XwPlayer::Instance->CreatePlayerInfoVerify()});
     m_self->Show({m_self.get(), [=] { XwInstanceItem::GoBattle(PetHomeLandDataMgr::m_homelandBossInfo, bossLevel); }});
+    m_self->StartRoutine(&XwBattleManager::BeginUnlessRefused, StartHomelandBossFightCS::MESSAGE);
 }
 void XwInstanceItem::GoBattle(const HomelandBossInfoSC& boss, int bossLevel) {
     const auto row = PetHomeLandDataMgr::GetBossLocalInfo(boss.bossId);

@@ -183,12 +183,12 @@ void Mgr::OnInscenseBattle(const Enemy& enemy) {
     if (!m_self || m_self->m_isStartFlashScreen) return;
     m_self->Ask(IncenseStartCS{.enemyPid = enemy.id});
     MeetEnemy(enemy, true, true, false);
-    m_self->StartRoutine(&Mgr::BeginUnlessRefused);
+    m_self->StartRoutine(&Mgr::BeginUnlessRefused, IncenseStartCS::MESSAGE);
 }
-// Other servers may answer this request without a record. If it fails, the player is asked to try again.
-Routine Mgr::BeginUnlessRefused() {
+// For requests that other servers may answer without a record. If one fails, the player is asked to try again.
+Routine Mgr::BeginUnlessRefused(int msgId) {
     co_await Until([] { return !NetView::IsWaiting() && !XwQueryWindow::IsOpen(); });
-    OnServerAgreed(IncenseStartCS::MESSAGE);
+    OnServerAgreed(msgId);
 }
 void Mgr::OnMythicalBattle(const Enemy& enemy) {
     if (!m_self || m_self->m_isStartFlashScreen || !CanTeamFight()) return;

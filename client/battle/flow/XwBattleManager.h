@@ -65,7 +65,7 @@ private:
     void OnWildEnemies(const EnemyAppearedSC& reply);
     Routine AskToContinue();
     void OnNpcAgrees(const StartLevelSC& reply);
-    Routine BeginUnlessRefused();
+    Routine BeginUnlessRefused(int msgId);
     static void MeetEnemy(const Enemy& enemy, bool fullState, bool canCatch, bool isMythAnimalBattle);
     void OnConnectionLost();
     void OpenScene();
