@@ -1716,7 +1716,9 @@ TEST("A friend's server may be typed without https://, but is trusted only with 
         return Eventually([&] { return meeting->IsFinished(); }) && !meeting->Status();
     };
     CHECK(!isRefused(typed) && isRefused(local));  // a friend's server can't redirect its guests to another one
-    Transfer::RestrictTo(typed);                   // without a key, a certificate authority has to confirm the server
+    HttpMgr::HttpCmdRequest(typed, VersionWCS{}, false);
+    CHECK(Eventually([&] { return server.Count(VersionWCS::MESSAGE) == 1; }));
+    Transfer::RestrictTo(typed);  // without a key, a certificate authority has to confirm the server
     CHECK(isRefused(typed) && isRefused(local));
     CHECK(ConnectToFriend(local));
     CHECK(!ConnectToFriend(open) && !ConnectToFriend(hidden));

@@ -80,6 +80,8 @@ struct HttpMgr::Request {
 void HttpMgr::Request::AssignNumber() {
     static int64_t s_last = Clock::UnixMs();  // different from the numbers of earlier runs
     const auto known = talk.lock();
+    const size_t host = url.find("://") + 3;
+    if (url.find('/', host) == url.npos) url += '/';  // other servers may send their address without it
     url += "?n=" + std::to_string(++s_last);
     unanswered = std::exchange(known->lost, {});
     for (const int64_t number : unanswered) url += "&lost=" + std::to_string(number);
