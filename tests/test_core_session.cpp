@@ -109,11 +109,15 @@ TEST("Heartbeats carry the server's time; the chat of all servers is polled") {
     game.Wait(10);
     game.Settle();
     CHECK(beats() == 2 && polls() == 2);
+    game.server.Next(TestServer::CUT_OFF, GetSettingInfoCS::MESSAGE);
+    HttpMgr::HttpCmdRequest(GetSettingInfoCS{});
+    game.Settle();  // an additional heartbeat fetches the reply
+    CHECK(beats() == 3 && game.server.Last<HeartBeatCS>().serverSyncTimestamp > told);
 
     XwGame::CancelHeartBeat();
     game.Wait(20);
     game.Settle();
-    CHECK(beats() == 2 && polls() == 2);
+    CHECK(beats() == 3 && polls() == 2);
 }
 
 TEST("When a session ends, the game says why and returns to the login") {

@@ -43,7 +43,6 @@ private:
     void EnterGame(const PlayerSC& player);
     void SendHeartBeat();
     void PreSendAllServeMsg();
-    void OnServerTime(const SyncServerTimeSC& time);
     void EndSession(const char* reason);
     void OnServerStop(const RspMsgCntx& reply);
 
@@ -51,8 +50,6 @@ private:
     static inline double PlayerLoginTime = 0;  // when the player entered the game, in Time::Real()
     Ref<Object> m_coverUIRoot;                 // shown while waiting for the reply before the login scene
     bool m_isShutDownStart = false;            // the countdown to the server's shutdown is running
-    int64_t m_lastServerTimeTicks = 0;         // the server's time as last received, in ms; 0 if never
-    double m_lastRealTimeSinceStartUp = 0;     // when it was received, in Time::Real()
 
     XW_TEMPLATE(XwGame, Component)
 };

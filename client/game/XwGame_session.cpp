@@ -58,7 +58,7 @@ Routine XwGame::RequestRedDotData() {
 
 void XwGame::ListenSession() {
     OnReplyFirst(&XwGame::EnterGame);
-    OnReplyFirst(&XwGame::OnServerTime, QUIET);
+    OnReplyFirst([](const SyncServerTimeSC& time) { HttpMgr::SetServerTime(time.serverSyncTimestamp); }, QUIET);
     OnReplyFirst([](const ServerZoneSC& zone) { XwServerTime::SetZone(zone.secondsAheadOfUtc); }, QUIET);
     OnReplyFirst(
         ProtocolId::E_SESSION_EXPIRED_101,
@@ -100,18 +100,9 @@ void XwGame::EnterGame(const PlayerSC& player) {
     HttpMgr::HttpCmdWaitingRequest(GetPlayerDataCS{});
 }
 
-void XwGame::OnServerTime(const SyncServerTimeSC& time) {
-    // Leaves room for the time since then, which is added later.
-    m_lastServerTimeTicks = std::min(time.serverSyncTimestamp, INT64_MAX / 2);
-    m_lastRealTimeSinceStartUp = Time::Real();
-}
-
 void XwGame::SendHeartBeat() {
     if (!XwAppManager::m_staHadLogined) return;
-    HeartBeatCS beat;
-    if (m_lastServerTimeTicks > 0)
-        beat.serverSyncTimestamp = m_lastServerTimeTicks + int64_t((Time::Real() - m_lastRealTimeSinceStartUp) * 1000);
-    HttpMgr::HttpCmdRequest(beat);
+    HttpMgr::HttpCmdRequest(HttpMgr::MakeHeartBeat());
     InvokeReal(&XwGame::SendHeartBeat, PetHomeLandSysMgr::m_inHomeLandSys ? HEART_BEAT_HOME_LAND : HEART_BEAT);
 }
 

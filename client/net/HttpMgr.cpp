@@ -56,6 +56,8 @@ static double s_lastWorkingTime = 0;   // when the last request was sent before 
 static bool s_hasLastFailed = false;   // whether the latest request has failed
 static bool s_isBroadcasting = false;  // the records of a reply
 static const Singletons::ResetAtLogin s_reset(s_conversation);
+static int64_t s_serverTime = 0;     // as last received, in ms; 0 if never
+static double s_serverTimeRead = 0;  // when it was received, in Time::Real()
 
 struct HttpMgr::Request {
     std::string url, bytes;
@@ -142,6 +144,15 @@ void HttpMgr::Send(const std::string& url, const AnyRequest& cmd, bool wait, boo
 
 void HttpMgr::HttpRequest(const std::string& url, HttpCallback callback, std::string postData, bool needNetWait) {
     Issue({.url = url, .bytes = std::move(postData), .callback = std::move(callback), .wait = needNetWait});
+}
+
+void HttpMgr::SetServerTime(int64_t milliseconds) {
+    s_serverTime = std::min(milliseconds, INT64_MAX / 2);  // leaves room for the time since then, which is added later
+    s_serverTimeRead = Time::Real();
+}
+HeartBeatCS HttpMgr::MakeHeartBeat() {
+    if (s_serverTime <= 0) return {};
+    return {.serverSyncTimestamp = s_serverTime + int64_t((Time::Real() - s_serverTimeRead) * 1000)};
 }
 
 int HttpMgr::CountRequests() {  // requests of the previous player don't count
@@ -235,7 +246,7 @@ void HttpMgr::CallListeners(const std::vector<RspMsgCntx>& records, const Reques
 // stays open, since what the player does next may depend on the reply.
 void HttpMgr::RequestReplyAgain(const RequestPtr& garbled) {
     Issue({.url = m_staCmdUrl,
-           .bytes = XwProtocol::PackMsg(HeartBeatCS::MESSAGE, m_staSessionId, rec::Encode(HeartBeatCS{})),
+           .bytes = XwProtocol::PackMsg(HeartBeatCS::MESSAGE, m_staSessionId, rec::Encode(MakeHeartBeat())),
            .msgId = HeartBeatCS::MESSAGE,
            .wait = garbled->wait,
            .tipOnly = garbled->tipOnly,
@@ -262,7 +273,7 @@ void HttpMgr::Failed(const RequestPtr& request) {
                                                                             : "FRIENDS_SERVER_SILENT");
     if (request->tipOnly || !(XwAppManager::m_staHadLogined || XwAppManager::m_isCheckingFunctionSwitch || isOwn))
         return NetView::current.showMessage(content, "", Callback<>(this, [] {  // the heartbeat gets the lost reply
-                                                if (XwAppManager::m_staHadLogined) HttpCmdRequest(HeartBeatCS{});
+                                                if (XwAppManager::m_staHadLogined) HttpCmdRequest(MakeHeartBeat());
                                             }));
     // One dialog is shown for all requests that fail while it is open. Only the dialog owns their list: if another
     // question replaces the dialog, they are never sent again.

@@ -41,6 +41,11 @@ public:
     using HttpCallback = std::function<void(const Transfer&)>;
     static void HttpRequest(const std::string& url, HttpCallback callback, std::string postData, bool needNetWait);
 
+    // Keeps the session alive, and fetches lost replies and news. Carries the server's time as the client knows it,
+    // since other servers may end the session if that is wrong or missing.
+    static HeartBeatCS MakeHeartBeat();
+    static void SetServerTime(int64_t milliseconds);  // when the server has sent it
+
     static int CountRequests();  // in progress
 
     // Processor time for handling one reply. Normal ones take milliseconds, but a malicious server may send 100,000

@@ -159,7 +159,7 @@ void Mgr::OnMate(const TeamOfflineSC& mate) {
 void Mgr::Poll() {
     constexpr int POLLS_BEFORE_MESSAGE = 32;
     if (m_sent && ++m_polls == POLLS_BEFORE_MESSAGE) XwPopupWindow::ShowPopupWindow(Text("MATE_IS_SILENT"));
-    if (m_sent && !HttpMgr::CountRequests()) HttpMgr::HttpCmdRequest(HeartBeatCS{});
+    if (m_sent && !HttpMgr::CountRequests()) HttpMgr::HttpCmdRequest(HttpMgr::MakeHeartBeat());
 }
 
 void Mgr::DecideForOthers(PVPRoundActionsSC& decisions) {
