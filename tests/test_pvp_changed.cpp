@@ -89,6 +89,14 @@ bool Hears(TcpLcClient& connection, int message) {
     return heard && heard->retCode == 0;
 }
 
+// Returns the next message of this type.
+template <rec::Message T>
+T WaitFor(TcpLcClient& connection) {
+    std::optional<MsgNode> heard;
+    CHECK(Eventually([&] { return (heard = connection.Receive()) && heard->msgType == T::MESSAGE; }), T::MESSAGE);
+    return heard ? heard->Read<T>() : T();
+}
+
 // Two players in a live fight, each with a client that sends what the test wants.
 struct TwoClients {
     TwoClients() {
@@ -439,6 +447,21 @@ TEST("Other clients may leave LAST_STANDING when the player is beaten, but not b
         const PvpSeasons::Season season = two.GetSeason(two.other, LAST_STANDING);
         CHECK_EQ(season.score, PvpSeasons::GetInitialScore(LAST_STANDING) + gain, health);
         two.server.WithLock([&] { CHECK_EQ(two.other.Get<Runaway>().until > 0, isRunaway); });
+    }
+}
+
+TEST("Practised moves and pieces count in a live fight only if all clients in it compute them") {
+    for (const bool isOther : {false, true}) {  // whether another client takes part
+        TwoClients two;
+        BeginFight(two.server, "practice", two.fight, REAL);
+        for (TcpLcClient& connection : two.connections) {
+            const bool isFirst = &connection == two.connections;
+            connection.Connect("127.0.0.1", two.server.GetFightPort());
+            connection.Send(PVPLoginCS{.token = two.server.MakeFightToken(isFirst ? two.own : two.other, "practice")});
+            connection.Send(PVPReadyCS{.isReady = true, .countsPractice = isFirst || !isOther});
+        }
+        for (TcpLcClient& connection : two.connections)
+            CHECK_EQ(WaitFor<PVPReadySC>(connection).countsPractice, !isOther);
     }
 }
 

@@ -66,11 +66,14 @@ void Mgr::Destroyed() {
 
 void Mgr::GetReady() {
     OnFightMessage(
-        PVPReadySC::MESSAGE, [] { m_self->m_isReady = true; },
+        [](const PVPReadySC& ready) {
+            Data::now.m_countsPractice = ready.countsPractice;
+            m_self->m_isReady = true;
+        },
         [] { Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE); });  // refused: the others have begun, or left
     OnFightMessage(&Mgr::OnActions);
     if (!Data::IsTeamPvp()) OnFightMessage(&Mgr::OnOffline);  // in team fights, the server replaces those who left
-    TcpLcMgr::SendCmdWaitingRequest(PVPReadyCS{.isReady = true});
+    TcpLcMgr::SendCmdWaitingRequest(PVPReadyCS{.isReady = true, .countsPractice = true});
 }
 
 // ---- The sides

@@ -36,10 +36,11 @@ struct Fight {
         bool isPlaying = false;    // the player decides; otherwise the server does
         bool isConnected = false;  // has sent something, and hasn't disconnected; then the fight can't be called off
         bool isReady = false;
-        bool hasLeftEarly = false;  // in LAST_STANDING, while a turn was shown; settled at the end of the turn
-        int result = 0;             // PvpResult that the player has reported, LOST if they have left; 0 before that
-        int64_t present = 0;        // ID of the creature on the field
-        int64_t spoke = 0;          // when the player last sent a phrase, in milliseconds
+        bool countsPractice = false;  // see PVPReadyCS
+        bool hasLeftEarly = false;    // in LAST_STANDING, while a turn was shown; settled at the end of the turn
+        int result = 0;               // PvpResult that the player has reported, LOST if they have left; 0 before that
+        int64_t present = 0;          // ID of the creature on the field
+        int64_t spoke = 0;            // when the player last sent a phrase, in milliseconds
         std::optional<PVPAction> decision;
         Outcome outcome;  // sent with the decision
     };
@@ -436,7 +437,8 @@ void Begin(Session& session, Fight& fight) {
         }
     if (!fight.HasBegun()) return;
     fight.since = Clock::UnixMs();  // modified clients may have decided earlier
-    session.Broadcast(PVPReadySC{});
+    session.Broadcast(
+        PVPReadySC{.countsPractice = fight.All([](const Fight::Seat& seat) { return seat.countsPractice; })});
     for (const auto& [index, seat] : fight.seats)
         if (seat.result == LOST && !fight.HasSeveralPlayers())
             session.Broadcast(PVPOfflineSC{.battleIndexes = {index}});
@@ -569,11 +571,12 @@ SERVER_HANDLERS(live_fights) {
     router.OnFight<PVPGetBattleCS>([](Session& session) {
         if (const Fight* fight = FindFight(session)) session.Reply(fight->battle);
     });
-    router.OnFight<PVPReadyCS>([](Session& session) {
+    router.OnFight<PVPReadyCS>([](Session& session, const PVPReadyCS& request) {
         Fight* fight = FindFight(session);
         if (!fight) return;
         Fight::Seat& own = *fight->Find(session.player.info.id);
         if (!own.isPlaying) return session.Error("他们没等到你，先开打了。");
+        own.countsPractice = request.countsPractice;
         if (!std::exchange(own.isReady, true)) Begin(session, *fight);
     });
     router.OnFight<PVPHeartBeatCS>([](Session& session) {

@@ -95,7 +95,7 @@ void Mgr::StartBattle() {
         return Log::Error(error.what());
     }
     if (Data::IsRealPvp()) {
-        TcpLcMgr::SendCmdWaitingRequest(PVPReadyCS{.isReady = true});
+        TcpLcMgr::SendCmdWaitingRequest(PVPReadyCS{.isReady = true, .countsPractice = true});
         StartRoutine(&Mgr::FightOnline);
     } else {
         StartRoutine(&Mgr::Fight);
