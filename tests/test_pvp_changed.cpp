@@ -465,6 +465,28 @@ TEST("Practised moves and pieces count in a live fight only if all clients in it
     }
 }
 
+TEST("A player who comes too late for a live fight gets a result, with which other clients leave the battle") {
+    const DateTime noon(2026, 5, 1, 12);
+    for (const PvpKind kind : {REAL, ROYAL, TEAM}) {
+        const FakeClock clock(noon);
+        TwoClients two;
+        BeginFight(two.server, "late", two.fight, kind);
+        Join(two.connections[0], two.server, two.own, "late");
+        for (int second = 0; second <= 30; second += 5) {
+            FakeClock::Set(noon.AddSeconds(second));
+            two.connections[0].Send(PVPHeartBeatCS{});
+            CHECK(Hears(two.connections[0], PVPHeartBeatCS::MESSAGE));
+        }
+        two.server.WithLock([&] { two.other.outbox.clear(); });
+        Join(two.connections[1], two.server, two.other, "late");
+        CHECK(!Hears(two.connections[1], PVPReadySC::MESSAGE));
+        two.server.WithLock([&] {
+            const int result = kind == REAL ? PVPBattleResult::MESSAGE : PVPBattleResult2::MESSAGE;
+            CHECK_EQ(std::ranges::count(two.other.outbox, result, &Frames::Record::msgId), 1, int(kind));
+        });
+    }
+}
+
 TEST("The server, too, requires nine creatures for fights on the peak") {
     TestServer server;
     TestClient client{server, server.player};

@@ -282,8 +282,30 @@ rec::List<int> AssignPlaces(Fight& fight) {
     return beaten;
 }
 
+// Sends a player the result of a fight. Other clients can't leave the battle without it. If the player is in the next
+// fight already, none is sent: the client would take it for the result of that fight.
+void SendResult(Server& server, Player& player, PvpKind kind, int result, int gain = 0) {
+    if (IsFighting(server, player.info.id)) return;
+    PVPBattleResultItem own{.playerId = player.info.id, .gainScore = gain, .result = result};
+    if (kind == BALANCE) return player.Push(PVPBattleResult2{.battleType = kind, .items = {own}});
+    const PvpSeasons::Season& season = GetSeason(player, kind);
+    if (kind != ROYAL && kind != TEAM && kind != LAST_STANDING)
+        return player.Push(PVPBattleResult{.result = result,
+                                           .level = GetRank(server, kind, season),
+                                           .score = season.score,
+                                           .medal = player.CountItem(Named::SPARRING_TOKEN),
+                                           .battleType = kind});
+    own.name = player.info.name;
+    own.level = player.info.level;
+    own.iconUrl = player.Summary().iconUrl;
+    own.score = season.score - gain;
+    player.Push(PVPBattleResult2{.battleType = kind, .items = {own}});
+}
+
 void CountRunaway(Server& server, Player& player, PvpKind kind) {
+    const int before = GetSeason(player, kind).score;
     Score(player, kind, false);
+    SendResult(server, player, kind, LOST, GetSeason(player, kind).score - before);
     if (kind == TEAM) SendTeamScores(server, player);
     SendScore(server, player, kind);  // in case the client asked for the score before this change
     player.Get<Runaway>().until = Clock::UnixMs() + Runaway::DURATION;
@@ -392,17 +414,12 @@ void SendDecisions(Session& session, Fight& fight) {
     open.erase(session.GetFight());
 }
 
-// Ends a fight of two for one player. If the player is in the next fight already, no result is sent: the client would
-// take it for the result of that fight.
+// Ends a fight of two for one player.
 void Finish(Server& server, Player& player, PvpKind kind, int result) {
-    const bool sendsResult = !IsFighting(server, player.info.id);
     if (result == WON) CountWin(server, player, MakePvpBattle(kind));
     if (kind == BALANCE) {
         CountBalanceFight(player, result == WON);
-        if (sendsResult)
-            player.Push(
-                PVPBattleResult2{.battleType = BALANCE, .items = {{.playerId = player.info.id, .result = result}}});
-        return;
+        return SendResult(server, player, kind, result);
     }
     const bool counts = GetSeason(player, kind).GetLeft() > 0;
     if ((kind == REAL || kind == PEAK) && counts) {
@@ -412,13 +429,7 @@ void Finish(Server& server, Player& player, PvpKind kind, int result) {
         player.Push(UpdataItemMsgSC{.itemList = {medals}, .showType = SHOWN_ELSEWHERE});
     }
     Score(player, kind, result == WON);
-    const PvpSeasons::Season& season = GetSeason(player, kind);
-    if (sendsResult)
-        player.Push(PVPBattleResult{.result = result,
-                                    .level = GetRank(server, kind, season),
-                                    .score = season.score,
-                                    .medal = player.CountItem(Named::SPARRING_TOKEN),
-                                    .battleType = kind});
+    SendResult(server, player, kind, result);
     SendScore(server, player, kind, counts);  // after the result, with which clients show the difference
 }
 
@@ -575,7 +586,11 @@ SERVER_HANDLERS(live_fights) {
         Fight* fight = FindFight(session);
         if (!fight) return;
         Fight::Seat& own = *fight->Find(session.player.info.id);
-        if (!own.isPlaying) return session.Error("他们没等到你，先开打了。");
+        if (!own.isPlaying) {  // the battle is on the screen by now, and can be left with a result
+            SendResult(session.server, session.player, fight->kind, LOST);
+            session.Commit();
+            return session.Error("他们没等到你，先开打了。");
+        }
         own.countsPractice = request.countsPractice;
         if (!std::exchange(own.isReady, true)) Begin(session, *fight);
     });
