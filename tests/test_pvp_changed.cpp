@@ -465,6 +465,19 @@ TEST("Practised moves and pieces count in a live fight only if all clients in it
     }
 }
 
+TEST("If a client names no next creature in a fight of several, the server brings in the same one for all") {
+    TwoClients two;
+    two.Begin("open", ROYAL);
+    two.Send({.type = MOVE});
+    PVPActionCS own{.type = TURN_END, .selfState = two.Describe(0, 9), .targetState = two.Describe(1, 9)},
+        other{.type = TURN_END, .selfState = two.Describe(1, 9), .targetState = two.Describe(0, 9)};
+    own.selfState[0].hp = other.targetState[0].hp = 0;
+    two.Send(own, other);
+    const auto actions = WaitFor<PVPRoundActionsSC>(two.connections[0]).actions;
+    CHECK_EQ(actions.at(0).cardId, two.fight.teams[0].players[0].defCards[1].id);
+    CHECK_EQ(actions.at(1).cardId, 0);  // this player's creature still stands
+}
+
 TEST("A player who comes too late for a live fight gets a result, with which other clients leave the battle") {
     const DateTime noon(2026, 5, 1, 12);
     for (const PvpKind kind : {REAL, ROYAL, TEAM}) {

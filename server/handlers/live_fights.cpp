@@ -400,7 +400,9 @@ void SendDecisions(Session& session, Fight& fight) {
     // Other clients remove these players at once. Now all clients are waiting, so their fights stay the same.
     if (!out.empty()) session.Broadcast(PVPOfflineSC{.battleIndexes = out});
     for (auto& [index, seat] : fight.seats) {
-        PVPAction action = seat.isPlaying ? *seat.decision : Decide(session.server, fight, seat, request);
+        // If the time runs out, other clients don't choose the next creature. All clients must bring in the same one.
+        const bool isOpen = seat.isPlaying && seat.decision->type == TURN_END && !seat.decision->cardId;
+        PVPAction action = seat.isPlaying && !isOpen ? *seat.decision : Decide(session.server, fight, seat, request);
         auto& targets = action.targetBattleIndexes;
         if (std::erase_if(targets, [&](int target) { return !fight.seats.contains(target); }) && targets.empty())
             targets = ChooseTargets(session.server, fight, seat, action.skillId);
