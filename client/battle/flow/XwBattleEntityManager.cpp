@@ -85,7 +85,7 @@ void Mgr::StartBattle() {
         XwTutorialMgr::CheckAndDoBattleStartTutorial(info.m_id);
         XwWeakTutorialMgr::CheckAndDoBattleStartTutorial(info.m_id);
     }
-    if (info.m_seed == 0) info.m_seed = int64_t(Time::Real() * 1000);
+    if (info.m_seed == 0 && !Data::IsRealPvp()) info.m_seed = int64_t(Time::Real() * 1000);
     XwGameUtils::CreateGameRandom(info.m_seed);
     StartRoutine(&Mgr::Watch);
     try {
