@@ -206,9 +206,9 @@ Routine Mgr::PlayTurn() {
     m_actions.pop_front();
     if (RemovePlayers(decisions.indexes)) co_return;
     Run(decisions);
+    Data::SortAttacksQueue();
     Data::TurnStartProc();
     co_await Seconds(0.1f);
-    Data::SortAttacksQueue();
     co_await RunQueue();
 }
 
