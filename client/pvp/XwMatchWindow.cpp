@@ -3,6 +3,7 @@
 #include "MsgNode.h"
 #include "TcpLcMgr.h"
 #include "WindowKit.h"
+#include "XwBattleDataMgr.h"
 #include "XwInstanceItem.h"
 #include "XwLockScreenWindow.h"
 #include "XwPlatformDataMgr.h"
@@ -141,11 +142,17 @@ void XwMatchWindow::Begin() {
 }
 void XwMatchWindow::Fight(const PVPGetBattleSC& fight) { XwInstanceItem::GoBattle(fight, false, false); }
 
+// Whether all creatures of this player have fainted. Leaving LAST_STANDING is normal then.
+static bool IsBeaten(int battleIndex) {
+    const auto side = XwBattleDataMgr::GetPlayerEntityByBattleIndex(battleIndex);
+    return side && side->GetDeathEntitys().size() == side->GetAllEntities().size();
+}
+
 void XwMatchWindow::OnOffline(const PVPOfflineSC& gone) {
     if (m_state != FIGHTING || XwUIRoyalSettlement::IsShown()) return;
     for (const PVPTeam& team : m_currBattleInfo.teams)
         for (const PVPPlayer& player : team.players)
-            if (std::ranges::count(gone.battleIndexes, player.battleIndex))
+            if (std::ranges::count(gone.battleIndexes, player.battleIndex) && !IsBeaten(player.battleIndex))
                 XwPopupWindow::ShowPopupWindow(Text(m_offlineText, player.name));
 }
 
