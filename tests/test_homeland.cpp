@@ -189,6 +189,13 @@ TEST("A field ripens in the client by itself, and is harvested only if the serve
     CHECK_EQ(Data::m_houseFarmInfo[0].farmState, 3);
     game.TapText("HOMELAND_ONEKEY_GAINPLANT");  // refused: on the server it still grows
     CHECK_EQ(Data::m_houseFarmInfo[0].farmState, 3);
+
+    constexpr int GUESTS_MAY_WATER = 5;  // other servers may tell the owner, too
+    const Farm field{.farmId = 1, .plantId = 1, .farmState = 2, .endTime = 2, .operateState = GUESTS_MAY_WATER};
+    game.server.player.Push(BeginPlantSC{.farm = field});
+    game.Poll();
+    game.Wait(3);
+    game.ExpectTextShown("HOMELAND_ONEKEY_STOPPLANT");
 }
 
 TEST("Among plants of common quality, those that take longer yield more") {
