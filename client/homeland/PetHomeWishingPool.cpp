@@ -65,7 +65,7 @@ void Self::OnClickUpPetButton() {
                            Callback(this, &Self::GoUpPet));
 }
 void Self::GoUpPet() {
-    if (!m_wishingInfo.id) return;
+    if (!m_wishingInfo.type) return;
     const auto& going = m_ticks->GetTicked();
     HttpMgr::HttpHomaLandWaitRequest(WishingWellDonateCS{.id = m_wishingInfo.id,
                                                          .ownerId = m_wishingInfo.ownerId,
