@@ -665,6 +665,12 @@ TEST("The home land from entering to leaving: houses for sale, the player's yard
     }
 
     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_HOMELAND);  // within the home land, this window leads to other streets
+    game.server.NextError("那边满了。", HomelandEnterSceneCS::MESSAGE);
+    game.Tap("坡下");
+    game.TapText("HOMELAND_GO");
+    arrive();
+    CHECK(Data::CurrentHouseIsMine());
+    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_HOMELAND);
     game.Tap("坡下");
     game.TapText("HOMELAND_GO");
     arrive();

@@ -166,6 +166,7 @@ void XwSceneDataMgr::OnTransmit(const RspMsgCntx& reply) {
         if (reply.msgType == HomelandEnterSceneSC::MESSAGE && !PetHomeLandSysMgr::m_firstEnter)
             PetHomeLandSysMgr::ClearHomeLandData();
     } else if (reply.msgType == HomelandEnterSceneSC::MESSAGE) {
+        PetHomeLandSysMgr::Arrive();
         if (!std::exchange(PetHomeLandSysMgr::m_firstEnter, true)) {
             PetHomeLandSysMgr::m_inHomeLandSys = true;  // reset if the first reply was unreadable
             Messenger::Broadcast(XwMacro::CAST_CITY_SHOW_HOMELAND, true);
