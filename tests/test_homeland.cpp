@@ -688,6 +688,7 @@ TEST("The home land from entering to leaving: houses for sale, the player's yard
     House& sold = *std::ranges::find(AdvanceHouses(game.server), 0, &House::owner);
     sold.bidder = Bots()[0].id;
     sold.biddingEnds = Clock::UnixMs();
+    game.server.player.Push(GetHomelandAreasSC{.areas = {{.areaId = STREET}}});  // other servers may send this
     game.Poll();
     game.Settle();
     CHECK(sold.owner && !game.ShowsText("HOMELAND_GO"));  // news from the home land doesn't bring the player back there
