@@ -113,6 +113,17 @@ TEST("All owned pieces are put on at once; when their wearer goes home, they and
     CHECK_EQ(game.CountOwned(FIRST_PIECE + 4), 1);
 }
 
+TEST("Each missing piece is made only once, even if the server sends the pieces later") {
+    PieceTest game;
+    game.skipsSyncCheck = true;
+    game.Begin(12, {{.itemId = Player::GOLD, .itemCount = 5000}, {.itemId = Named::CLOTH_SCRAP, .itemCount = 99}});
+    XwCharacterWindow::Create();
+    game.TapAt("Piece3");
+    game.server.Withhold(UpdataItemMsgSC::MESSAGE);
+    game.TapText("EQUIP_MAKE_ALL");
+    for (int piece = 0; piece < 5; ++piece) CHECK_EQ(game.CountOwned(FIRST_PIECE + piece), 1);
+}
+
 TEST("Equipment for another slot or a higher level, or that isn't owned, can't be put on") {
     PieceTest game;
     game.Begin(2, {{.itemId = FIRST_PIECE + 5, .itemCount = 1},

@@ -126,15 +126,19 @@ void Panel::OnEquip() {
 void Panel::OnEquipAll() {
     m_power = XwCharacterDataMgr::GetPetPowerNum(*m_currShowSlot->GetCard());
     m_isMakingAll = true;
+    m_toMake = FindMissing(*m_currShowSlot->GetCard(), false);
+    std::erase(m_toMake, 0);
     MakeNext();
 }
 void Panel::MakeNext() {
     if (!m_isMakingAll) return;
-    const Card& card = *m_currShowSlot->GetCard();
-    for (const int itemId : FindMissing(card, false))
-        if (itemId) return HttpMgr::HttpCmdWaitingRequest(StartForgingCS{.itemId = itemId});
+    if (!m_toMake.empty()) {
+        const StartForgingCS next{.itemId = m_toMake.front()};
+        m_toMake.erase(m_toMake.begin());
+        return HttpMgr::HttpCmdWaitingRequest(next);
+    }
     m_isMakingAll = false;
-    PutOnAll(card);
+    PutOnAll(*m_currShowSlot->GetCard());
 }
 void Panel::OnRefused() {
     m_isMakingAll = false;  // otherwise, forging a single piece later would continue with all others
