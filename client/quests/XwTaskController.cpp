@@ -105,8 +105,8 @@ void Self::OnTaskUpdate(const GetTaskListSC& reply, bool isWhole) {
 // Tells how the story goes on, when the player gets its next task or a new level unlocks it.
 void Self::NarrateNextStep(bool isLogin) {
     const auto task = GetCurrentMainTask();
-    if (!task || task->id <= m_storyStep) return;
-    m_storyStep = task->id;
+    if (!task || task->taskId <= m_storyStep) return;
+    m_storyStep = task->taskId;
     if (const auto row = RowOf(*task); row && !isLogin)
         XwUnasked::Open(XwUnasked::STORY,
                         Callback<>([text = std::string(row->questDescription)] { XwTopDialog::Show({}, {text}); }));

@@ -87,7 +87,7 @@ private:
     void GetCardAward(const GetCardsSC& reply);
 
     Tasks taskList;       // sorted by id
-    int m_storyStep = 0;  // id of the latest story task that the player could begin; 0 if it is still locked
+    int m_storyStep = 0;  // quest id of the latest story task that the player could begin; 0 if it is still locked
     Callback<> m_acquireCallback;
     std::vector<int64_t> m_handedOver;  // creatures that are handed in by the pending request
     bool m_isCreatureInReward = false;  // the reward of the pending hand-in includes a creature
