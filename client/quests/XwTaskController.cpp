@@ -94,6 +94,7 @@ void Self::OnTaskUpdate(const GetTaskListSC& reply, bool isWhole) {
     rewardTaskDoneCount = reply.optionalCount;
     refreshCount = reply.optionalRefreshCount;
     XwServerTime::SetServerTime(reply.serverTime);
+    if (isWhole) m_listTime = XwServerTime::GetServerTime();
     NarrateNextStep(isLogin);
 
     XwTaskCityShowPanel::ShowTaskPanel();
@@ -149,6 +150,11 @@ void Self::GetCardAward(const GetCardsSC& reply) {
 // ---- Requests
 
 void Self::SendUpdataTaskList() { HttpMgr::HttpCmdWaitingRequest(GetTaskListCS{}); }
+void Self::RenewOldList() {
+    const DateTime now = XwServerTime::GetServerDateTime();
+    if (double(XwServerTime::GetSecondsSince(Instance->m_listTime)) > (now - now.Date()).TotalSeconds())
+        SendUpdataTaskList();
+}
 
 void Self::CompleteTask(const TaskData& task, const std::vector<int64_t>& creatures) {
     Touch::OnCollected();
