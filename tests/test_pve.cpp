@@ -255,6 +255,12 @@ TEST("On the long stairs, both sides keep their wounds, on the map as in the tow
     game.ExpectTextShown("TOWER_BEATEN");
 
     // The same on the map: the beaten champion lets the player pass, and there is a chest behind.
+    game.server.edit = [](Frames::Record& record) {  // other servers send ids of players, not of the NPCs
+        if (record.msgId != GetChampionInfoCS::MESSAGE) return;
+        auto info = rec::Decode<GetChampionInfoSC>(record.body);
+        for (ChampionTarget& target : info.tartgets->targets) target.playerId -= 100000000;
+        record.body = rec::Encode(info);
+    };
     game.TapText("TOWER_WALK");
     game.Wait(6);
     game.Settle();
