@@ -28,7 +28,7 @@ void XwMatchWindow::Created() {
         OnReply(
             request, [] {}, &XwMatchWindow::OnSearchRefused);
     OnReply(&XwMatchWindow::OnMatch, &XwMatchWindow::OnRefused);
-    OnReply(&XwMatchWindow::OnCancelled);
+    OnReply(&XwMatchWindow::OnCancelled, &XwMatchWindow::OnCancelRefused);
     OnFightMessage(PVPLoginSC::MESSAGE, &XwMatchWindow::OnFightLogin, OWN_WORDS);
     OnFightMessage(&XwMatchWindow::OnTeams, &XwMatchWindow::OnFightCancelled);
     OnFightMessage(PVPActionCS::MESSAGE, [] {});  // only subscribes, so that refusals are shown
@@ -48,6 +48,7 @@ void XwMatchWindow::SetState(State state) {
 }
 void XwMatchWindow::StartSearch() {
     SetState(SEARCHING);
+    m_isSearchRefused = false;
     m_seconds = 0;
     ShowSearch(true);
     ShowSeconds(0);
@@ -77,8 +78,13 @@ void XwMatchWindow::OnRefused() {
     if (m_state == SEARCHING) EndSearch();
 }
 void XwMatchWindow::OnSearchRefused() {
+    if (m_state != SEARCHING) return;
     // If only the reply was unreadable, the server is searching, or has even found an opponent.
-    if (m_state == SEARCHING) XwMatchWindow::OnClickCancelMatch();
+    m_isSearchRefused = true;
+    OnClickCancelMatch();
+}
+void XwMatchWindow::OnCancelRefused() {  // some servers refuse to cancel a search that they have refused
+    if (m_isSearchRefused) OnRefused();
 }
 
 void XwMatchWindow::WarnIfNotCounted(bool isCounted) {
