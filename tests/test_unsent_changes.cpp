@@ -100,6 +100,7 @@ TEST("A saved team is ready to fight, even if the server doesn't send it again")
     CHECK_EQ(XwTeamsData::GetSafariCardList().at(0)->id, 2);
     const Card& second = *XwCharacterDataMgr::GetPbCard(2);
     CHECK(XwCharacterDataMgr::IsAllFormationing(second));
+    game.server.edit = {};  // all servers send the teams that a creature has left
     game.Ask(EasyShuttleOfExitFormationCS{.petId = 2});
     CHECK(!XwCharacterDataMgr::IsAllFormationing(second));
     CHECK_EQ(XwTeamsData::GetPveTeamCardList().size(), 1u);

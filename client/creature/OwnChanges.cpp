@@ -3,7 +3,6 @@
 // These are passed on as if the server had sent them. This can't be left to the window that sent the request, as it may
 // be closed by then.
 #include "CreatureFood.h"
-#include "Formationinfo.h"
 #include "HttpMgr.h"
 #include "Messenger.h"
 #include "ProtocolId.h"
@@ -64,7 +63,6 @@ class OwnChanges : public Component {
         Follow<CardUpSkillsCS>();
         Follow<SwapSkillOrderCS>();
         Follow<UpdateFormationCS>();
-        Follow<EasyShuttleOfExitFormationCS>();
     }
 
     // ---- Creatures that a request has used up
@@ -144,25 +142,6 @@ class OwnChanges : public Component {
                GetFormationsSC{.formations = saved.formations,
                                .usePVEFormation =
                                    isArena ? saved.usePVEFormation : XwTeamsData::Instance->m_isUsePveFormation});
-    }
-    void Apply(const EasyShuttleOfExitFormationCS& leaving) {  // all teams
-        if (AreTeamsSent()) return;
-        GetFormationsSC teams{.usePVEFormation = XwTeamsData::Instance->m_isUsePveFormation};
-        const std::string wanted = "," + std::to_string(leaving.petId) + ",";
-        for (int type = 1; type <= TeamType::E_TYPE_HOMELAND_BOSS; ++type) {
-            const Formationtype kept = Formationinfo::FromServer(type);
-            const auto* team = XwTeamsData::GetTeam(type);
-            std::string info = "," +
-                               (kept != Formationtype::MAX ? XwTeamsData::GetFormation(kept).m_FormationInfo
-                                : team                     ? team->PackData().info
-                                                           : "") +
-                               ",";
-            const size_t at = info.find(wanted);
-            if (at == std::string::npos) continue;
-            info.replace(at, wanted.size(), ",0,");
-            teams.formations.push_back({.type = type, .info = info.substr(1, info.size() - 2)});
-        }
-        if (!teams.formations.empty()) PassOn(GetFormationsSC::MESSAGE, teams);
     }
 
     std::vector<CardPtr> m_usedUp;  // by the latest request that has used up any
