@@ -2,6 +2,8 @@
 // has used up. Other servers also leave simple changes to the client, such as experience from food or a saved team.
 // These are passed on as if the server had sent them. This can't be left to the window that sent the request, as it may
 // be closed by then.
+#include "OwnChanges.h"
+
 #include "CreatureFood.h"
 #include "HttpMgr.h"
 #include "Messenger.h"
@@ -9,6 +11,7 @@
 #include "Replies.h"
 #include "XwCharacterDataMgr.h"
 #include "XwProtocol.h"
+#include "XwSingleton.h"
 #include "XwTeamsData.h"
 #include "XwUIExpPotionSlot.h"
 #include "battle_common.h"
@@ -16,6 +19,8 @@
 #include "creature_awakening_resets.h"
 #include "creature_growth.h"
 #include "emblems_creature_talents_melting.h"
+#include "equipment.h"
+#include "fetters_abilities_crystals_stones.h"
 #include "game_session.h"
 #include "guild_science.h"
 #include "guild_task_guardian_pet.h"
@@ -25,6 +30,10 @@
 namespace {
 
 using Mgr = XwCharacterDataMgr;
+
+std::vector<CardPtr> s_usedUp;  // by the latest request that has used up any
+Card s_dressed;                 // as the latest RequestDressing() has described it; empty once the server has answered
+const Singletons::ResetAtLogin s_reset(s_usedUp, s_dressed);
 
 template <class T>
 void PassOn(int msgId, const T& record) {
@@ -62,7 +71,12 @@ class OwnChanges : public Component {
         Follow<CardStrengthenCS>();
         Follow<CardUpSkillsCS>();
         Follow<SwapSkillOrderCS>();
+        Follow<VorlCharachterClearCS>();
+        Follow<VorlLaidUpCS>();
         Follow<UpdateFormationCS>();
+        for (const int request : {PutOnEquipmentCS::MESSAGE, PutOnEquipmentsCS::MESSAGE,
+                                  EquipmentOneKeyStrengthenCS::MESSAGE, SetPStoneSC::MESSAGE})
+            OnReply(request, &OwnChanges::OnDressed, QUIET);
     }
 
     // ---- Creatures that a request has used up
@@ -71,9 +85,9 @@ class OwnChanges : public Component {
     void RemoveUsedUp(const RspMsgCntx& answer, rec::List<int64_t> T::*who) {
         if (answer.msgType != T::MESSAGE || answer.code || answer.requestBody.empty()) return;
         const T asked = rec::Decode<T>(answer.requestBody);
-        m_usedUp.clear();
+        s_usedUp.clear();
         for (const int64_t id : asked.*who) {
-            if (const CardPtr card = Mgr::GetPbCard(id)) m_usedUp.push_back(card);
+            if (const CardPtr card = Mgr::GetPbCard(id)) s_usedUp.push_back(card);
             Mgr::RemovePbCard(id);
         }
     }
@@ -106,12 +120,11 @@ class OwnChanges : public Component {
         for (const CardUpgradeData& meal : meals.datalist)
             for (const CardUpgradeUsingItem& food : meal.usingItems)
                 experience[meal.cardId] += XwUIExpPotionSlot::GetExperience(food.itemId) * food.num;
-        for (const auto& [id, gained] : experience)
-            Edit(id, [&](Card& card) { Mgr::LevelUp(card, gained); });
+        for (const auto& [id, gained] : experience) Edit(id, [&](Card& card) { Mgr::LevelUp(card, gained); });
     }
     void Apply(const CardStrengthenCS& meal) {
         int experience = 0;
-        for (const CardPtr& eaten : m_usedUp) experience += CreatureFood{*Mgr::m_data}.GetImproveExp(*eaten);
+        for (const CardPtr& eaten : s_usedUp) experience += CreatureFood{*Mgr::m_data}.GetImproveExp(*eaten);
         Edit(meal.cardId, [=](Card& card) { Mgr::ImproveLvUp(card, experience); });
     }
     void OnAwaken(const CardAwakenSC& reply) {
@@ -135,18 +148,37 @@ class OwnChanges : public Component {
         });
     }
 
+    void Apply(const VorlCharachterClearCS& accepted) {
+        Edit(accepted.petId, [](Card& card) { card.personalityId = std::exchange(card.personalityFlushId, 0); });
+    }
+    void Apply(const VorlLaidUpCS& declined) {
+        Edit(declined.petId, [](Card& card) { card.personalityFlushId = 0; });
+    }
+    void OnDressed(const RspMsgCntx& answer) {
+        const Card dressed = std::exchange(s_dressed, {});
+        if (answer.code || (answer.msgType == SetPStoneCS::MESSAGE && answer.Read<SetPStoneCS>().state)) return;
+        Edit(dressed.id, [&](Card& card) {
+            card.equipments = dressed.equipments;
+            card.pStones = dressed.pStones;
+        });
+    }
+
     void Apply(const UpdateFormationCS& saved) {
         if (AreTeamsSent()) return;
         const bool isArena = FindRow(saved.formations, &Formation::type, int(TeamType::E_TYPE_PVP)) != nullptr;
         PassOn(GetFormationsSC::MESSAGE,
-               GetFormationsSC{.formations = saved.formations,
-                               .usePVEFormation =
-                                   isArena ? saved.usePVEFormation : XwTeamsData::Instance->m_isUsePveFormation});
+               GetFormationsSC{
+                   .formations = saved.formations,
+                   .usePVEFormation = isArena ? saved.usePVEFormation : XwTeamsData::Instance->m_isUsePveFormation});
     }
 
-    std::vector<CardPtr> m_usedUp;  // by the latest request that has used up any
     XW_TEMPLATE(OwnChanges, Component)
 };
 REPLIES_OF(OwnChanges)
 
 }  // namespace
+
+void RequestDressing(const AnyRequest& request, const Card& dressed) {
+    s_dressed = dressed;
+    HttpMgr::HttpCmdWaitingRequest(request);
+}

@@ -1,7 +1,7 @@
 #include "XwChooseEquipmentWindow.h"
 
+#include "OwnChanges.h"
 #include "WindowKit.h"
-#include "WornThings.h"
 #include "XwItemDataMgr.h"
 #include "creature.h"
 #include "equipment.h"
@@ -105,7 +105,7 @@ void Window::PutOn(const CardPtr& card, const ItemPtr& item) {
         });
         if (worn == dressed.equipments.end()) dressed.equipments.push_back(next);
         else *worn = next;
-        WornThings::Request(request, *card, dressed);
+        RequestDressing(request, dressed);
     };
     const auto worn = isFruit ? nullptr : GetWorn(*card, CARRIED);
     const auto wornRow = worn ? XwItemDataMgr::GetLocalItemInfo(worn->itemId) : nullptr;

@@ -1,9 +1,9 @@
 #include "XwPetStoneWindows.h"
 
 #include "Limits.h"
+#include "OwnChanges.h"
 #include "RuleWindow.h"
 #include "WindowKit.h"
-#include "WornThings.h"
 #include "XwCombatPowerUpdateWindow.h"
 #include "XwGainAndComposeWindow.h"
 #include "XwItemDataMgr.h"
@@ -87,8 +87,7 @@ void XwPetStoneAddItemPanel::OnConfirm() {
     const auto set = std::ranges::find(adorned.pStones, m_stoneIndex, &pStone::index);
     if (set == adorned.pStones.end()) adorned.pStones.push_back(next);
     else *set = next;
-    WornThings::Request(SetPStoneSC{.petId = m_card->id, .itemId = m_chosen->id, .index = m_stoneIndex}, *m_card,
-                        adorned);
+    RequestDressing(SetPStoneSC{.petId = m_card->id, .itemId = m_chosen->id, .index = m_stoneIndex}, adorned);
 }
 void XwPetStoneAddItemPanel::InSetPStone(const SetPStoneCS& reply) {
     if (reply.state != 0) return;

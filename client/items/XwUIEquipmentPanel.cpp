@@ -1,7 +1,7 @@
 #include "XwUIEquipmentPanel.h"
 
+#include "OwnChanges.h"
 #include "WindowKit.h"
-#include "WornThings.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterEquipmentSlot.h"
 #include "XwCombatPowerUpdateWindow.h"
@@ -127,8 +127,8 @@ void Panel::OnEquip() {
     dressed.equipments.push_back({.itemId = itemId, .pos = m_currShowSlot->m_slotIndex});
     m_power = XwCharacterDataMgr::GetPetPowerNum(card);
     // Some servers give each piece an id of its own.
-    WornThings::Request(
-        PutOnEquipmentCS{.cardId = card.id, .medicineItemId = itemId, .equipmentItemPid = piece ? piece->id : 0}, card,
+    RequestDressing(
+        PutOnEquipmentCS{.cardId = card.id, .medicineItemId = itemId, .equipmentItemPid = piece ? piece->id : 0},
         dressed);
 }
 void Panel::OnEquipAll() {
@@ -160,7 +160,7 @@ bool Panel::PutOnAll(const Card& card) {
         if (itemId) dressed.equipments.push_back({.itemId = itemId, .pos = place});
     }
     if (dressed.equipments.size() == card.equipments.size()) return false;
-    WornThings::Request(PutOnEquipmentsCS{.cardId = card.id, .info = info}, card, dressed);
+    RequestDressing(PutOnEquipmentsCS{.cardId = card.id, .info = info}, dressed);
     return true;
 }
 void Panel::OnEquiped() {

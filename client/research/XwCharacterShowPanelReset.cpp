@@ -1,8 +1,8 @@
 #include "XwCharacterShowPanelReset.h"
 
 #include "ConditionPanel.h"
+#include "OwnChanges.h"
 #include "WindowKit.h"
-#include "WornThings.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterEquipmentSlot.h"
 #include "XwCharacterModelPanel.h"
@@ -66,7 +66,7 @@ void Self::DoImproveAllNow() {
     for (Equipment& worn : improved.equipments)
         if (XwItemDataMgr::IsEquipment(worn.itemId) && worn.strengthenLevel < XwItemDataMgr::GetEquipmentMaxImproveLv())
             ++worn.strengthenLevel;
-    WornThings::Request(EquipmentOneKeyStrengthenCS{.cardId = m_card->id}, *m_card, improved);
+    RequestDressing(EquipmentOneKeyStrengthenCS{.cardId = m_card->id}, improved);
 }
 
 void Self::OnStronger() {
