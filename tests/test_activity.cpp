@@ -175,6 +175,20 @@ TEST("An exchange that the player can't pay for asks nothing and sends no reques
     CHECK_EQ(game.server.Count(IntegrationExchangeCS::MESSAGE), 0);
 }
 
+TEST("An exchange may cost a single item") {
+    Game game;
+    game.server.player.AddItem({.itemId = Named::COPPER_BELL, .itemCount = 3});
+    game.LogIn();
+    Activity& exchange = game.server.player.Get<GetActivityListSC>().activityList.at(0);
+    exchange.requireStr.at(0) = std::to_string(Named::COPPER_BELL) + "_3;1";  // as on other servers
+    game.server.player.Push(GetActivityListSC{.activityList = {exchange}});
+    game.Poll();
+    game.Open("XwActivityIng");
+    game.TapText("ACTIVITY_EXCHANGE");
+    game.TapText("CONFIRM");
+    CHECK_EQ(game.server.Count(GetActivityAwardCS::MESSAGE), 1);
+}
+
 TEST("A used-up exchange keeps its place in the list, so that more taps don't make another one") {
     Game game;
     game.server.player.items = {{.itemId = Named::GRASS_BELL, .itemCount = 50}};

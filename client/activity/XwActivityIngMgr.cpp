@@ -46,13 +46,14 @@ int RequiredAt(const Activity& activity, int index) {
     return index < int(activity.rewardRequire.size()) ? activity.rewardRequire[size_t(index)] : 0;
 }
 
-// Returns the cost of an exchange, which is stored as "ITEM_COUNT;ITEM_COUNT": "100200001_3;100000001_50".
+// Returns the cost of an exchange, which is stored as "ITEM_COUNT;ITEM_COUNT": "100200001_3;100000001_50". Other
+// servers write "100200001_3;1" if it is a single item.
 std::vector<ItemMsg> CostOf(const Activity& activity, int index) {
     std::vector<ItemMsg> cost;
     if (activity.activityType != E_BARTER) return cost;
     for (const std::string& part : SplitText(TextAt(activity.requireStr, index), ";"))
-        if (const int itemId = PartOf(part, 0, "_", 0))
-            cost.push_back({.itemId = itemId, .itemCount = PartOf(part, 1, "_", 1)});
+        if (const int count = PartOf(part, 1, "_", 0))
+            cost.push_back({.itemId = PartOf(part, 0, "_", 0), .itemCount = count});
     return cost;
 }
 
