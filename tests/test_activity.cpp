@@ -462,6 +462,21 @@ TEST("Tasks of the pass raise its level, and all its gifts can be taken at once"
     CHECK(game.ShowsText("PASS_TAB_LEVELS"));
 }
 
+TEST("A pass whose tasks are for fewer days than the season shows the last ones") {
+    Game game;
+    game.server.player.info.level = 20;
+    game.LogIn();
+    BattlePassInfoSC pass = game.server.player.Get<BattlePassInfoSC>();
+    pass.missionDate = 20;
+    pass.taskInfos.resize(3);
+    game.server.NextReply(pass, BattlePassInfoCS::MESSAGE);
+    XwQuarterlyPass::CreatWindow();
+    game.Settle();
+    game.TapText("PASS_TAB_TASKS");
+    game.ExpectShown(Text("PASS_TASKS_OF_DAY", 3));
+    CHECK(game.Count("XwQuarterlyTask(Clone)") > 0);
+}
+
 TEST("A pass with INT_MAX levels opens") {
     Game game;
     game.skipsSyncCheck = true;
