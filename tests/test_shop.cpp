@@ -31,6 +31,7 @@
 #include "XwMiracleStoreWindow.h"
 #include "XwMysticalShopPanel.h"
 #include "XwPlayer.h"
+#include "XwRiskerItemAttr.h"
 #include "XwRiskerShopWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwSetRedPoint.h"
@@ -313,6 +314,16 @@ TEST("The tile shop sells single pieces, and the packs of other servers only as 
     XwRiskerShopWindow::CreateGxShopShop();
     game.Settle();
     CHECK(game.Visible("Detail/*/Amount"));
+}
+
+TEST("Each shop knows a few currencies; any other number for one means its own") {
+    const auto getCurrency = [](CurShopType shop, int number) {
+        return XwRiskerItemAttr::GetPriceItem(shop, {.pType = number});
+    };
+    for (const int number : {0, 1, 2, 9}) CHECK_EQ(getCurrency(CurShopType::E_SHOP_PVP, number), Named::ARENA_PASS);
+    for (const int number : {0, 2, 3, 9}) CHECK_EQ(getCurrency(CurShopType::E_SHOP_VIP, number), Named::DEW);
+    CHECK_EQ(getCurrency(CurShopType::E_SHOP_VIP, 1), Named::GOLD);
+    CHECK_EQ(getCurrency(CurShopType::E_SHOP_SAFARI, 7), Named::ZONE_BEAN);
 }
 
 TEST("Tests can't tap goods on another page of a shop") {
