@@ -574,14 +574,18 @@ TEST("The lamp shop locks its best goods until the lamp is brighter; its wheel s
         CHECK(game.Shows(XwItemDataMgr::GetItemNameByQuality(Named::GOLD) + " 500"));
         game.Wait(5);
     };
-    // A creature that arrived while another window covered the shop must not be shown as the prize.
+    // A creature that arrived earlier, in this window or another one, must not be shown as the prize.
+    const auto bring = [&] {
+        Card& creature = game.server.player.cards.emplace_back(MakeCreature(game.server, Named::LEAFWRAP, 5));
+        Strengthen(game.server.player, creature);
+        RecountCreatures(game.server.player);
+        game.server.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {creature}, .isAdd = true});
+        game.Poll();
+    };
     game.Open("XwMailbox");
-    Card& creature = game.server.player.cards.emplace_back(MakeCreature(game.server, Named::LEAFWRAP, 5));
-    Strengthen(game.server.player, creature);
-    RecountCreatures(game.server.player);
-    game.server.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {creature}, .isAdd = true});
-    game.Poll();
+    bring();
     Keys::Press("Escape");
+    bring();
     leave([&] {
         game.Open("XwShop");
         Keys::Press("Escape");
