@@ -1108,6 +1108,23 @@ TEST("Some bells summon only items: the first is free, ten cost the price on the
     CHECK_EQ(CountOwned(Player::GOLD), gold - 1600);
 }
 
+TEST("The summon hall shows only the bells that the server offers") {
+    Game game;
+    game.server.player.vipLv = 3;
+    LogInWithMoney(game);
+    for (const size_t offered : {11u, 6u, 4u}) {
+        MallInfoSC mall = game.server.player.Get<MallInfoSC>();
+        mall.expendList.resize(offered);
+        game.server.NextReply(mall, MallInfoCS::MESSAGE);
+        HttpMgr::HttpCmdWaitingRequest(MallInfoCS{});
+        game.Settle();
+        game.Open("XwLightTemple");
+        CHECK_EQ(game.ShowsText("SUMMON_THINGS"), offered > 6, offered);
+        CHECK_EQ(game.ShowsText("SUMMON_GUESTS"), offered > 4, offered);
+        game.TapAt("CloseButton");
+    }
+}
+
 TEST("A summoned creature is presented before its name appears in the results") {
     Game game;
     LogInWithMoney(game);
