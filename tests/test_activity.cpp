@@ -156,6 +156,7 @@ TEST("Exchanges ask for confirmation until the player turns that off") {
     game.TapAt("CheckBox/Toggle");
     game.TapText("CONFIRM");
     game.ExpectShown(Text("ACTIVE_CAN_USE_JIFEN") + "70");
+    game.server.movesReplies = true;  // the new state arrives before the reply, and counts this exchange
     game.TapText("ACTIVITY_EXCHANGE");
     game.ExpectShown(Text("ACTIVE_CAN_USE_JIFEN") + "20");
     game.TapText("ACTIVITY_EXCHANGE");  // too few points for a third

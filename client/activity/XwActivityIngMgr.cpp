@@ -232,7 +232,7 @@ void XwActivityIngMgr::Created() {
     OnReply(GetActivityListSC::MESSAGE, &XwActivityIngMgr::OnActivities);
     OnReply(GetActivityStateSC::MESSAGE, &XwActivityIngMgr::Refresh);
     OnReply(GetActivityAwardCS::MESSAGE, &XwActivityIngMgr::AskStates);
-    OnReply(&XwActivityIngMgr::OnExchanged);
+    OnReply(IntegrationExchangeSC::MESSAGE, &XwActivityIngMgr::AskStates);
     OnReply(&XwActivityIngMgr::OnFundBought);
     OnReply(E_GET_CHARACTER_LIST_1401, &XwActivityIngMgr::OnNewCreatures);
     Messenger::AddListener(XwMacro::E_ACTIVE_UPDATE_STATE, this, &XwActivityIngMgr::OnUpdate);
@@ -255,7 +255,6 @@ void XwActivityIngMgr::OnUpdate(int kind) {
     SetActivityRedPoint();
     if (kind == E_SPENDING) SetActivityShow();
 }
-void XwActivityIngMgr::OnExchanged(const IntegrationExchangeSC&) { Refresh(); }
 
 // The next states from the server may be older than the purchase, so it is recorded here, too.
 void XwActivityIngMgr::OnFundBought(const ActivityExtActionCS& bought) {

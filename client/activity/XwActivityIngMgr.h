@@ -67,7 +67,6 @@ private:
     void Refresh();
     void OnUpdate(int kind);
     void OnFundBought(const ActivityExtActionCS& bought);
-    void OnExchanged(const IntegrationExchangeSC& reply);
     void OnNewCreatures(const GetCardsSC& reply);
     void SetActivityList();
     void SetActivityRedPoint();
