@@ -1,5 +1,7 @@
 #include "XwRiskerItemAttr.h"
 
+#include <map>
+
 #include "PriceType.h"
 #include "WindowKit.h"
 #include "XwAmountPicker.h"
