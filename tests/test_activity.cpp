@@ -156,6 +156,7 @@ TEST("Exchanges ask for confirmation until the player turns that off") {
     game.TapAt("CheckBox/Toggle");
     game.TapText("CONFIRM");
     game.ExpectShown(Text("ACTIVE_CAN_USE_JIFEN") + "70");
+    game.server.movesReplies = true;  // the new state arrives before the reply, and counts this exchange
     game.TapText("ACTIVITY_EXCHANGE");
     game.ExpectShown(Text("ACTIVE_CAN_USE_JIFEN") + "20");
     game.TapText("ACTIVITY_EXCHANGE");  // too few points for a third
@@ -173,6 +174,20 @@ TEST("An exchange that the player can't pay for asks nothing and sends no reques
     game.TapText("ACTIVITY_EXCHANGE");
     CHECK(!game.ShowsText("ACTIVITY_EXCHANGE_TIP"));
     CHECK_EQ(game.server.Count(IntegrationExchangeCS::MESSAGE), 0);
+}
+
+TEST("An exchange may cost a single item") {
+    Game game;
+    game.server.player.AddItem({.itemId = Named::COPPER_BELL, .itemCount = 3});
+    game.LogIn();
+    Activity& exchange = game.server.player.Get<GetActivityListSC>().activityList.at(0);
+    exchange.requireStr.at(0) = std::to_string(Named::COPPER_BELL) + "_3;1";  // as on other servers
+    game.server.player.Push(GetActivityListSC{.activityList = {exchange}});
+    game.Poll();
+    game.Open("XwActivityIng");
+    game.TapText("ACTIVITY_EXCHANGE");
+    game.TapText("CONFIRM");
+    CHECK_EQ(game.server.Count(GetActivityAwardCS::MESSAGE), 1);
 }
 
 TEST("A used-up exchange keeps its place in the list, so that more taps don't make another one") {
@@ -446,6 +461,21 @@ TEST("Tasks of the pass raise its level, and all its gifts can be taken at once"
     Keys::Press("Escape");
     game.Settle();
     CHECK(game.ShowsText("PASS_TAB_LEVELS"));
+}
+
+TEST("A pass whose tasks are for fewer days than the season shows the last ones") {
+    Game game;
+    game.server.player.info.level = 20;
+    game.LogIn();
+    BattlePassInfoSC pass = game.server.player.Get<BattlePassInfoSC>();
+    pass.missionDate = 20;
+    pass.taskInfos.resize(3);
+    game.server.NextReply(pass, BattlePassInfoCS::MESSAGE);
+    XwQuarterlyPass::CreatWindow();
+    game.Settle();
+    game.TapText("PASS_TAB_TASKS");
+    game.ExpectShown(Text("PASS_TASKS_OF_DAY", 3));
+    CHECK(game.Count("XwQuarterlyTask(Clone)") > 0);
 }
 
 TEST("A pass with INT_MAX levels opens") {

@@ -31,6 +31,7 @@
 #include "XwMiracleStoreWindow.h"
 #include "XwMysticalShopPanel.h"
 #include "XwPlayer.h"
+#include "XwRiskerItemAttr.h"
 #include "XwRiskerShopWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwSetRedPoint.h"
@@ -315,6 +316,16 @@ TEST("The tile shop sells single pieces, and the packs of other servers only as 
     CHECK(game.Visible("Detail/*/Amount"));
 }
 
+TEST("Each shop knows a few currencies; any other number for one means its own") {
+    const auto getCurrency = [](CurShopType shop, int number) {
+        return XwRiskerItemAttr::GetPriceItem(shop, {.pType = number});
+    };
+    for (const int number : {0, 1, 2, 9}) CHECK_EQ(getCurrency(CurShopType::E_SHOP_PVP, number), Named::ARENA_PASS);
+    for (const int number : {0, 2, 3, 9}) CHECK_EQ(getCurrency(CurShopType::E_SHOP_VIP, number), Named::DEW);
+    CHECK_EQ(getCurrency(CurShopType::E_SHOP_VIP, 1), Named::GOLD);
+    CHECK_EQ(getCurrency(CurShopType::E_SHOP_SAFARI, 7), Named::ZONE_BEAN);
+}
+
 TEST("Tests can't tap goods on another page of a shop") {
     Game game;
     LogInWithMoney(game);
@@ -563,14 +574,18 @@ TEST("The lamp shop locks its best goods until the lamp is brighter; its wheel s
         CHECK(game.Shows(XwItemDataMgr::GetItemNameByQuality(Named::GOLD) + " 500"));
         game.Wait(5);
     };
-    // A creature that arrived while another window covered the shop must not be shown as the prize.
+    // A creature that arrived earlier, in this window or another one, must not be shown as the prize.
+    const auto bring = [&] {
+        Card& creature = game.server.player.cards.emplace_back(MakeCreature(game.server, Named::LEAFWRAP, 5));
+        Strengthen(game.server.player, creature);
+        RecountCreatures(game.server.player);
+        game.server.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {creature}, .isAdd = true});
+        game.Poll();
+    };
     game.Open("XwMailbox");
-    Card& creature = game.server.player.cards.emplace_back(MakeCreature(game.server, Named::LEAFWRAP, 5));
-    Strengthen(game.server.player, creature);
-    RecountCreatures(game.server.player);
-    game.server.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {creature}, .isAdd = true});
-    game.Poll();
+    bring();
     Keys::Press("Escape");
+    bring();
     leave([&] {
         game.Open("XwShop");
         Keys::Press("Escape");
@@ -1091,6 +1106,23 @@ TEST("Some bells summon only items: the first is free, ten cost the price on the
     game.Wait(4);
     CHECK_EQ(game.Count("XwLotteryResultIcon(Clone)"), 10);
     CHECK_EQ(CountOwned(Player::GOLD), gold - 1600);
+}
+
+TEST("The summon hall shows only the bells that the server offers") {
+    Game game;
+    game.server.player.vipLv = 3;
+    LogInWithMoney(game);
+    for (const size_t offered : {11u, 6u, 4u}) {
+        MallInfoSC mall = game.server.player.Get<MallInfoSC>();
+        mall.expendList.resize(offered);
+        game.server.NextReply(mall, MallInfoCS::MESSAGE);
+        HttpMgr::HttpCmdWaitingRequest(MallInfoCS{});
+        game.Settle();
+        game.Open("XwLightTemple");
+        CHECK_EQ(game.ShowsText("SUMMON_THINGS"), offered > 6, offered);
+        CHECK_EQ(game.ShowsText("SUMMON_GUESTS"), offered > 4, offered);
+        game.TapAt("CloseButton");
+    }
 }
 
 TEST("A summoned creature is presented before its name appears in the results") {

@@ -367,6 +367,7 @@ TEST("Claiming a meal from the welfare window gives action points") {
     const auto& meals = *std::ranges::find(states, MEALS, &ActivityState::activityId);
     CHECK_EQ(meals.awardState, (rec::List<int32_t>{0, 1, 0}));  // a red dot in other clients
     game.TapText("TAKE_IT");
+    CHECK_EQ(game.server.Last<GetActivityAwardCS>().awardIndex, 1);  // for each of the three
     CHECK(game.server.player.CountItem(Player::ACTION_POINTS) > before);
     CHECK_EQ(meals.awardState, (rec::List<int32_t>{0, 0, 0}));
 }

@@ -46,13 +46,14 @@ int RequiredAt(const Activity& activity, int index) {
     return index < int(activity.rewardRequire.size()) ? activity.rewardRequire[size_t(index)] : 0;
 }
 
-// Returns the cost of an exchange, which is stored as "ITEM_COUNT;ITEM_COUNT": "100200001_3;100000001_50".
+// Returns the cost of an exchange, which is stored as "ITEM_COUNT;ITEM_COUNT": "100200001_3;100000001_50". Other
+// servers write "100200001_3;1" if it is a single item.
 std::vector<ItemMsg> CostOf(const Activity& activity, int index) {
     std::vector<ItemMsg> cost;
     if (activity.activityType != E_BARTER) return cost;
     for (const std::string& part : SplitText(TextAt(activity.requireStr, index), ";"))
-        if (const int itemId = PartOf(part, 0, "_", 0))
-            cost.push_back({.itemId = itemId, .itemCount = PartOf(part, 1, "_", 1)});
+        if (const int count = PartOf(part, 1, "_", 0))
+            cost.push_back({.itemId = PartOf(part, 0, "_", 0), .itemCount = count});
     return cost;
 }
 
@@ -231,7 +232,7 @@ void XwActivityIngMgr::Created() {
     OnReply(GetActivityListSC::MESSAGE, &XwActivityIngMgr::OnActivities);
     OnReply(GetActivityStateSC::MESSAGE, &XwActivityIngMgr::Refresh);
     OnReply(GetActivityAwardCS::MESSAGE, &XwActivityIngMgr::AskStates);
-    OnReply(&XwActivityIngMgr::OnExchanged);
+    OnReply(IntegrationExchangeSC::MESSAGE, &XwActivityIngMgr::AskStates);
     OnReply(&XwActivityIngMgr::OnFundBought);
     OnReply(E_GET_CHARACTER_LIST_1401, &XwActivityIngMgr::OnNewCreatures);
     Messenger::AddListener(XwMacro::E_ACTIVE_UPDATE_STATE, this, &XwActivityIngMgr::OnUpdate);
@@ -254,7 +255,6 @@ void XwActivityIngMgr::OnUpdate(int kind) {
     SetActivityRedPoint();
     if (kind == E_SPENDING) SetActivityShow();
 }
-void XwActivityIngMgr::OnExchanged(const IntegrationExchangeSC&) { Refresh(); }
 
 // The next states from the server may be older than the purchase, so it is recorded here, too.
 void XwActivityIngMgr::OnFundBought(const ActivityExtActionCS& bought) {

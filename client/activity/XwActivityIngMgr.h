@@ -45,7 +45,7 @@ private:
     std::vector<ItemMsg> m_price;
     ActivityAward::Offer m_offer = ActivityAward::NOT_YET;
     const char* m_refusal = "";
-    int m_index = 0, m_meal = -1;
+    int m_index = 0;  // of the reward; 0 for all meals, since servers know which one is ready
     Ref<KitLabel> m_tip, m_limit, m_times;
     Ref<KitGrid> m_cost, m_rewards;
     Ref<KitSprite> m_button;
@@ -67,7 +67,6 @@ private:
     void Refresh();
     void OnUpdate(int kind);
     void OnFundBought(const ActivityExtActionCS& bought);
-    void OnExchanged(const IntegrationExchangeSC& reply);
     void OnNewCreatures(const GetCardsSC& reply);
     void SetActivityList();
     void SetActivityRedPoint();

@@ -154,7 +154,7 @@ void XwQuarterlyPass::SetWebData(BattlePassInfoSC data) {
     const bool isNew = !m_nowTaskPage || m_nowTaskPage > m_data.missionDate + 1;
     if (isNew) {  // the first reply, or a new season: select the current level and day
         m_nowPage = std::clamp(info.level / LEVELS_PER_PAGE + 1, 1, std::max(1, GetPages()));
-        m_nowTaskPage = std::max(1, int(m_data.missionDate));
+        m_nowTaskPage = std::clamp(int(m_data.missionDate), 1, std::max(1, GetTaskDays()));
         m_seeksTasks = true;
     }
     // After opening, and after each claimed task, select the first day that has a claimable task.

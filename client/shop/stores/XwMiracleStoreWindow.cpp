@@ -143,6 +143,7 @@ void Self::ShowTurns(int left) {
 void Self::OnLottery() {
     if (m_landing >= 0) return;
     if (m_lotteryCount < 1) return XwPopupWindow::ShowPopupWindow(Text("MIRACLESTORE_LOTTERYTIMEOUT"));
+    m_newCreature = 0;  // one that was bought here
     HttpMgr::HttpCmdWaitingRequest(MiracleLotteryCS{});
 }
 void Self::OnLanding(const MiracleLotterySC& landing) {

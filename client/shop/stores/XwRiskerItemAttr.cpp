@@ -1,5 +1,7 @@
 #include "XwRiskerItemAttr.h"
 
+#include <map>
+
 #include "PriceType.h"
 #include "WindowKit.h"
 #include "XwAmountPicker.h"
@@ -17,19 +19,21 @@ constexpr int MAX_AMOUNT = 99;
 
 struct Shop {
     const char* name;  // key of the title; "" keeps the current one
-    int currency = XwItem::ID::E_CRYSTAL;
+    int currency = Named::DEW;
+    std::map<int, int> others = {};  // other currencies, by PriceType; all other numbers stand for the shop's own
 };
+using enum PriceType;
 const Shop SHOPS[] = {
-    {"RISKER_SHOP"},
-    {"VIP_SHOP"},
+    {"RISKER_SHOP", Named::DEW, {{GOLD, Named::GOLD}, {FAVOUR, Named::FAVOUR}}},
+    {"VIP_SHOP", Named::DEW, {{GOLD, Named::GOLD}}},
     {"HONOR_SHOP", XwItem::ID::E_PVP_BOOK},
     {"WILD_SHOP", XwItem::ID::E_STAR_CLASTIC},
     {"REAL_PVP_SHOP", XwItem::ID::E_REAL_PVP_REWARD},
-    {"TILE_SHOP"},
-    {""},
-    {""},
-    {"SAFARI_SHOP"},
-    {"", XwItem::ID::E_GULID_GX},
+    {"TILE_SHOP", Named::DEW, {{ROOF_TILE, Named::ROOF_TILE}}},
+    {"", Named::DEW, {{GOLD, Named::GOLD}, {SUMMON_POINTS, Named::SUMMON_POINTS}}},
+    {"", Named::DEW, {{GOLD, Named::GOLD}}},
+    {"SAFARI_SHOP", Named::DEW, {{GOLD, Named::GOLD}, {ZONE_BEAN, Named::ZONE_BEAN}}},
+    {"", XwItem::ID::E_GULID_GX, {{MARKET_TICKET, Named::MARKET_TICKET}}},
 };
 static_assert(std::size(SHOPS) == size_t(CurShopType::MAX));
 
@@ -38,16 +42,9 @@ static_assert(std::size(SHOPS) == size_t(CurShopType::MAX));
 int XwRiskerItemAttr::GetAmount() const { return m_amount->GetAmount(); }
 
 int XwRiskerItemAttr::GetPriceItem(CurShopType type, const ShopItem& goods) {
-    switch (goods.pType) {
-        case PriceType::GOLD: return Named::GOLD;
-        case PriceType::DEW: return Named::DEW;
-        case PriceType::FAVOUR: return Named::FAVOUR;
-        case PriceType::ZONE_BEAN: return Named::ZONE_BEAN;
-        case PriceType::MARKET_TICKET: return Named::MARKET_TICKET;
-        case PriceType::SUMMON_POINTS: return Named::SUMMON_POINTS;
-        case PriceType::ROOF_TILE: return Named::ROOF_TILE;
-        default: return SHOPS[int(type)].currency;
-    }
+    const Shop& shop = SHOPS[int(type)];
+    const auto other = shop.others.find(goods.pType);
+    return other == shop.others.end() ? shop.currency : other->second;
 }
 
 bool XwRiskerItemAttr::IsSoldByPiece(CurShopType type, const ShopItem& goods) {

@@ -127,7 +127,9 @@ void XwLightTemple::Open(Page page) {
 
 // The currency bar shows summon tickets if the player has any and the page BELLS is open, otherwise summon points.
 void XwLightTemple::Enabled() {
-    SetActive(m_tabs[VIP], XwPlayer::Instance->GetVipLv() > 0);  // the player may have become a VIP in the mall
+    // Some servers have only the first bells. The player may have become a VIP in the mall.
+    SetActive(m_tabs[ITEMS], Mgr::IsOffered(Style::THING_GOLD_ONE));
+    SetActive(m_tabs[VIP], Mgr::IsOffered(Style::SHOW_VIP_ONE) && XwPlayer::Instance->GetVipLv() > 0);
     const bool hasTickets =
         m_tabs[BELLS]->GetValue() && XwItemDataMgr::GetBackpackItemAmount(XwItem::ID::E_NIUDAN_QUAN) > 0;
     Messenger::Broadcast(hasTickets ? XwMacro::CAST_SHOW_NIUDAN_QUAN : XwMacro::CAST_SHOW_INTEGRAL, true);
