@@ -4,12 +4,23 @@
 #include "XwFunctionOpen.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
+#include "XwProtocol.h"
 #include "XwSetRedPoint.h"
 #include "collection_titles_skins_badges.h"
 #include "feature_opening.h"
 #include "game_session.h"
 #include "mounts.h"
 #include "player_account.h"
+
+// Other servers may leave out the name that the player has requested.
+static void OnRenamed(const RspMsgCntx& reply) {
+    if (reply.code) return;
+    const auto renamed = reply.Read<ResetNameSC>();
+    if (renamed.playerId != XwPlayer::Instance->GetId()) return;
+    std::string& name = XwPlayer::Instance->m_name;
+    if (!renamed.resetName.empty()) name = renamed.resetName;
+    else if (!reply.requestBody.empty()) name = rec::Decode<ResetNameCS>(reply.requestBody).resetName;
+}
 
 // clang-format off
 REPLIES(player) {
@@ -19,9 +30,7 @@ REPLIES(player) {
     OnReplyFirst([](ZCrystallistSC crystals) {
         XwPlayer::Instance->m_zCrystalInfoList = std::move(crystals);
     }, QUIET);
-    OnReplyFirst([](const ResetNameSC& renamed) {
-        if (renamed.playerId == XwPlayer::Instance->GetId()) XwPlayer::Instance->m_name = renamed.resetName;
-    });
+    OnReplyFirst(ResetNameSC::MESSAGE, &OnRenamed);
     OnReplyFirst([](const TitleInfoSyncS& titles) {
         XwPersonalityDataMgr::Instance->m_titles = titles;
     });
