@@ -185,6 +185,11 @@ void TestServer::Next(Fault fault, int msgId) {
     std::lock_guard guard(m_lock);
     m_plans.push_back({msgId, fault, {}});
 }
+void TestServer::Withhold(int msgId) {
+    edit = [msgId](Frames::Record& record) {
+        if (record.msgId == msgId) record = {HeartBeatCS::MESSAGE};  // which clients ignore
+    };
+}
 void TestServer::NextReply(const Frames::Record& reply) {
     std::lock_guard guard(m_lock);
     m_plans.push_back({reply.msgId, {}, reply});

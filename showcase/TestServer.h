@@ -48,6 +48,7 @@ public:
     void Release();
     int CountHanging();
     std::function<void(Frames::Record& record)> edit;  // changes each record that is sent by HTTP; for any thread
+    void Withhold(int msgId);  // sends no such records by HTTP until `edit` is changed, as other servers may do
     // Servers may send the changes that a request causes before or after the reply. If true, this one does the opposite
     // of what its handlers do.
     std::atomic<bool> movesReplies = false;

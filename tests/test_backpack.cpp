@@ -290,6 +290,19 @@ TEST("A bell is made from smaller ones, while there are enough of them") {
         CHECK_EQ(game.server.player.CountItem(gone), 0);
 }
 
+TEST("A missing material is made only once, even if the server sends it later") {
+    Bag game({{.itemId = Named::GRASS_BELL, .itemCount = 20},
+              {.itemId = Named::COPPER_BELL, .itemCount = 1},
+              {.itemId = Named::GOLD, .itemCount = 5000}});
+    game.Enter();
+    game.skipsSyncCheck = true;
+    game.server.Withhold(UpdataItemMsgSC::MESSAGE);
+    XwGainAndComposeWindow::Create(Named::SILVER_BELL, GainAndComposeType::ThroughType);
+    game.Frames();
+    game.TapText("COMPOUND_ALL");
+    CHECK_EQ(game.server.player.CountItem(Named::COPPER_BELL), 2);
+}
+
 TEST("The way to an item's source leads to a window with this item selected or in sight") {
     Bag game({});
     game.server.player.info.level = 60;

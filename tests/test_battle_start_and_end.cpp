@@ -669,9 +669,7 @@ TEST("Creatures lured by incense are fought one by one, and their places show th
     CHECK(game.player.cards[0].exp > 0);
 
     XwBattleDataMgr::m_staIsAutoPlay = false;
-    game.server.edit = [](Frames::Record& record) {  // other servers needn't reply
-        if (record.msgId == IncenseStartCS::MESSAGE) record = {HeartBeatCS::MESSAGE};
-    };
+    game.server.Withhold(IncenseStartCS::MESSAGE);
     game.TapAt("insPet1");
     game.Choose();
     game.Throw(Named::HEART_BELL);
@@ -1079,9 +1077,7 @@ TEST("Medicine that was used in a battle is gone afterwards, whatever kind of ba
          }},
         {XwInstanceType::E_HOMELAND_BOSS,
          [&] {
-             game.server.edit = [](Frames::Record& record) {  // other servers needn't reply
-                 if (record.msgId == StartHomelandBossFightCS::MESSAGE) record = {HeartBeatCS::MESSAGE};
-             };
+             game.server.Withhold(StartHomelandBossFightCS::MESSAGE);
              PetHomeLandDataMgr::SetHomelandBossInfo({.bossId = 1});
              XwBattleManager::OnHomelandBossBattle(0);
          },

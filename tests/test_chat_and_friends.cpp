@@ -1005,9 +1005,7 @@ TEST("Friend requests leave the list when they are accepted or refused, even if 
     }
     game.server.player.Push(GetFriendMsgSC::MESSAGE, list);
     game.Poll();
-    game.server.edit = [](Frames::Record& record) {
-        if (record.msgId == GetFriendMsgSC::MESSAGE) record = {HeartBeatCS::MESSAGE};
-    };
+    game.server.Withhold(GetFriendMsgSC::MESSAGE);
     OpenFriends(game);
     game.TapText("FRIENDS_APPLY");
     game.server.NextError("他已经不问了。", RejectFriendMsgCS::MESSAGE);  // the sender has withdrawn the request

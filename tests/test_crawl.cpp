@@ -4,7 +4,7 @@
 //     ./test crawl                the same presses each time
 //     CRAWL=100 ./test crawl      a hundred times as many; SEED=7 presses other buttons
 //     CRAWL=100 ./test trouble    with lost replies, midnight, mails and requests by another player in between
-//     SAVE=FILE ./test crawl      as the player that KEEP=FILE DAYS=21 ./test weeks has saved; also for ./test dots
+//     SAVE=FILE ./test crawl      as the player saved by KEEP=FILE DAYS=21 ./test "four weeks"; also for ./test dots
 #include <random>
 #include <ranges>
 #include <regex>

@@ -687,9 +687,7 @@ TEST("Set dew strengthens all creatures while it is in its tray") {
     for (int on = 2; on > 0; --on) {
         game.TapAt("ZCrystalPlace(Clone)/UIItemIconSet");
         game.TapText("CONFIRM");
-        game.server.edit = [](Frames::Record& record) {  // other servers don't send the trays now
-            if (record.msgId == ZCrystallistSC::MESSAGE) record = {UpdataItemMsgSC::MESSAGE, 0, ""};
-        };
+        game.server.Withhold(ZCrystallistSC::MESSAGE);
     }
     game.server.edit = {};
     CHECK_EQ(game.Owned(RED), 2);

@@ -92,6 +92,8 @@ void OwnHouse(Game& game) {  // like MoveIn, but the player is outside the home 
 TEST("Bids for a house must exceed the last one, and the leading bidder pays only the difference") {
     Game game;
     MoveIn(game);
+    // Other servers may send no price before the first bid.
+    game.server.NextReply(GetHomelandHouseBidInfoSC{.infos = {{.areaId = STREET, .houseId = 3}}});
     PetHomeTender::CreatWindow(STREET, 3);
     game.Settle();
     game.TapText("TENDER_BID");
@@ -187,6 +189,13 @@ TEST("A field ripens in the client by itself, and is harvested only if the serve
     CHECK_EQ(Data::m_houseFarmInfo[0].farmState, 3);
     game.TapText("HOMELAND_ONEKEY_GAINPLANT");  // refused: on the server it still grows
     CHECK_EQ(Data::m_houseFarmInfo[0].farmState, 3);
+
+    constexpr int GUESTS_MAY_WATER = 5;  // other servers may tell the owner, too
+    const Farm field{.farmId = 1, .plantId = 1, .farmState = 2, .endTime = 2, .operateState = GUESTS_MAY_WATER};
+    game.server.player.Push(BeginPlantSC{.farm = field});
+    game.Poll();
+    game.Wait(3);
+    game.ExpectTextShown("HOMELAND_ONEKEY_STOPPLANT");
 }
 
 TEST("Among plants of common quality, those that take longer yield more") {
@@ -656,6 +665,12 @@ TEST("The home land from entering to leaving: houses for sale, the player's yard
     }
 
     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_HOMELAND);  // within the home land, this window leads to other streets
+    game.server.NextError("那边满了。", HomelandEnterSceneCS::MESSAGE);
+    game.Tap("坡下");
+    game.TapText("HOMELAND_GO");
+    arrive();
+    CHECK(Data::CurrentHouseIsMine());
+    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_HOMELAND);
     game.Tap("坡下");
     game.TapText("HOMELAND_GO");
     arrive();
@@ -673,6 +688,7 @@ TEST("The home land from entering to leaving: houses for sale, the player's yard
     House& sold = *std::ranges::find(AdvanceHouses(game.server), 0, &House::owner);
     sold.bidder = Bots()[0].id;
     sold.biddingEnds = Clock::UnixMs();
+    game.server.player.Push(GetHomelandAreasSC{.areas = {{.areaId = STREET}}});  // other servers may send this
     game.Poll();
     game.Settle();
     CHECK(sold.owner && !game.ShowsText("HOMELAND_GO"));  // news from the home land doesn't bring the player back there
@@ -854,6 +870,41 @@ TEST("A player who wins the house they stand at can sow there at once and sees i
     game.TapText("HOMELAND_CHOOSE");
     game.TapText("CONFIRM");
     CHECK(!Data::m_scene.farm.empty() && Data::m_scene.farm[0].plantId);
+}
+
+TEST("The home land works with servers that send houses, streets and the boss only when asked") {
+    Game game;
+    OwnHouse(game);
+    game.Wait(3);
+    game.Settle();
+    Home::m_myHousesInfo = {};
+    Data::m_homelandBossInfo = {};
+    std::map<int, int> sent;
+    game.server.edit = [&](Frames::Record& record) {
+        const int id = record.msgId;
+        if (id != HomelandMyHouseSC::MESSAGE && id != GetHomelandAreasSC::MESSAGE && id != HomelandBossInfoSC::MESSAGE)
+            return;
+        if (sent[id] < game.server.Count(id)) ++sent[id];
+        else record = {HeartBeatCS::MESSAGE};
+    };
+    game.TapAt("TopBtnsHideBtn");
+    game.Wait(0.2f);
+    game.TapText("HUD_HOME");
+    game.TapText("HOMELAND_ENTER");
+    game.Wait(3);
+    game.Settle();
+    CHECK(Data::CurrentHouseIsMine());
+    CHECK(Data::m_homelandBossInfo.bossId);
+
+    House& house = *std::ranges::find_if(AdvanceHouses(game.server),
+                                         [](const House& one) { return one.areaId == STREET && one.houseId == 3; });
+    house.bidder = game.server.player.info.id;
+    house.price = 900;
+    house.biddingEnds = Clock::UnixMs();
+    PetHomeTender::CreatWindow(STREET, 3);
+    game.Settle();
+    CHECK_EQ(Home::m_myHousesInfo.size(), 2u);
+    CHECK_EQ(Data::GetHouseOwnerId(STREET, 3), game.server.player.info.id);
 }
 
 TEST("A house that was won while the player's machine was suspended is theirs afterwards") {

@@ -22,6 +22,7 @@
 #include "backpack_and_item_use.h"
 #include "creature_species.h"
 #include "creature_stats_levels.h"
+#include "game_session.h"
 #include "incense_lures.h"
 #include "item_shops.h"
 #include "named_creatures.h"
@@ -129,6 +130,29 @@ TEST("Incense attracts six creatures, costs dew without an item, and keeps those
     game.Settle();
     game.Press("INCENSE_BURN");
     CHECK(!game.ShowsText("INCENSE_USE_TIP"));
+}
+
+TEST("Incense works with servers that don't name the grass, and send the creatures only when asked or changed") {
+    IncenseGame game;
+    bool hasBurnt = false;
+    game.server.edit = [&](Frames::Record& record) {
+        if (record.msgId == IncenseUsingItemCS::MESSAGE) hasBurnt = true;
+        if (record.msgId != IncenseInfoSC::MESSAGE) return;
+        auto info = rec::Decode<IncenseInfoSC>(record.body);
+        info.grassIds.clear();
+        record.body = rec::Encode(info);
+        if (std::exchange(hasBurnt, false)) record = {HeartBeatCS::MESSAGE};
+    };
+    game.OpenIncense();
+    game.Press("INCENSE_BURN");
+    game.Press("CONFIRM");
+    CHECK_EQ(game.CountAttracted(), 6);
+    Enemy& first = game.player.Get<Lure>().enemies[0];
+    first.state = Lure::BEATEN;
+    game.player.Push(IncenseInfoSC{.enemies = {first}, .optition = 2});
+    game.Poll();
+    game.Wait(1);
+    CHECK_EQ(game.CountAttracted(), 6);
 }
 
 TEST("After a login, the incense window builds its list of creatures anew; later it updates them") {

@@ -19,6 +19,7 @@
 #include "Letters.h"
 #include "Messenger.h"
 #include "Payments.h"
+#include "PetSelectWindow.h"
 #include "RedPointKind.h"
 #include "SampleCreatures.h"
 #include "SampleHouse.h"
@@ -209,6 +210,21 @@ TEST("The practice fight sends a player without creatures to the three bells") {
     game.TapAt("TopBtnsHideBtn");
     game.TapAt("AdventureBtn");
     game.ExpectTextShown("CREATURE_WINDOW_NOBODY");
+}
+
+TEST("The choice of the first creature is over once the creature has come, also without a reply") {
+    MainScreen game;
+    game.server.edit = [](Frames::Record& record) {  // other servers only send the creature
+        if (record.msgId == SelectRoleCS::MESSAGE) record = {HeartBeatCS::MESSAGE};
+    };
+    bool isOver = false;
+    PetSelectWindow::CreatePetSelectWindow(Callback<>([&] { isOver = true; }));
+    game.Settle();
+    game.TapText("PET_SELECT_CHOOSE");
+    game.Wait(5);
+    Touch::Tap({400, 300});  // closes the picture of the creature
+    game.Wait(1);
+    CHECK(isOver);
 }
 
 TEST("The lower buttons fold while the player steers, and unfold unless the player folded them") {

@@ -4,11 +4,15 @@
 #include "SampleCreatures.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterWindow.h"
+#include "XwChooseEquipmentWindow.h"
 #include "XwItemDataMgr.h"
+#include "XwPetStoneWindows.h"
 #include "XwUIResearch.h"
 #include "backpack_and_item_use.h"
 #include "creature_growth.h"
 #include "equipment.h"
+#include "fetters_abilities_crystals_stones.h"
+#include "game_session.h"
 #include "items.h"
 #include "named_creatures.h"
 #include "named_currencies.h"
@@ -111,6 +115,58 @@ TEST("All owned pieces are put on at once; when their wearer goes home, they and
     game.Settle();
     CHECK_EQ(game.CountOwned(Named::ORE), 8);
     CHECK_EQ(game.CountOwned(FIRST_PIECE + 4), 1);
+}
+
+TEST("Creatures wear what the player gives them even if the server only confirms the request") {
+    PieceTest game;
+    game.skipsSyncCheck = true;  // the prepared replies change nothing on the server
+    game.Begin(12, {{.itemId = FIRST_PIECE, .itemCount = 1, .id = 70},  // other servers number all pieces
+                    {.itemId = FIRST_PIECE + 1, .itemCount = 1},
+                    {.itemId = Named::OLD_STRAW_HAT, .itemCount = 1, .id = 71},
+                    {.itemId = Named::RED_PEBBLE, .itemCount = 1, .id = 72},
+                    {.itemId = Player::GOLD, .itemCount = 5000},
+                    {.itemId = Named::ORE, .itemCount = 8}});
+    const auto tap = [&](const char* button, int request) {
+        game.server.NextReply(SetPStoneCS{}, request);  // its content doesn't matter
+        game.TapText(button);
+    };
+    XwCharacterWindow::Create();
+    game.TapAt("Piece0");
+    tap("EQUIP_PUT_ON", PutOnEquipmentCS::MESSAGE);
+    CHECK_EQ(game.server.Last<PutOnEquipmentCS>().equipmentItemPid, 70);
+    CHECK(XwCharacterDataMgr::GetWornPiece(game.GetClientCard(), 1));
+
+    XwUIResearch::OpenPage(XwUIResearch::RESET, 1);
+    game.Settle();
+    tap("EQUIP_ALL", PutOnEquipmentsCS::MESSAGE);
+    CHECK(XwCharacterDataMgr::GetWornPiece(game.GetClientCard(), 2));
+    game.TapText("EQ_IMPROVE_ALL");
+    tap("CONFIRM", EquipmentOneKeyStrengthenCS::MESSAGE);
+    CHECK_EQ(XwCharacterDataMgr::GetWornPiece(game.GetClientCard(), 2)->strengthenLevel, 1);
+
+    const CardPtr card = XwCharacterDataMgr::GetPbCard(1);
+    XwChooseEquipmentWindow::Create(XwChooseEquipmentWindow::E_CARRY_ITEM, {}, {}, card);
+    game.Frames();
+    KitBox::On(game.Find("Items/*").back()).Click();
+    tap("WEAR_IT", PutOnEquipmentCS::MESSAGE);
+    CHECK_EQ(XwCharacterDataMgr::GetCharacterEquipmentItemInfo(*card)->m_id, Named::OLD_STRAW_HAT);
+    XwPetStoneAddItemPanel::Create(card, 2);
+    game.Frames();
+    KitBox::On(game.Find("Items/*").back()).Click();
+    game.server.NextReply(SetPStoneCS{});
+    game.TapAt("Confirm");
+    CHECK_EQ(card->pStones.at(0).itemid, Named::RED_PEBBLE);
+}
+
+TEST("Each missing piece is made only once, even if the server sends the pieces later") {
+    PieceTest game;
+    game.skipsSyncCheck = true;
+    game.Begin(12, {{.itemId = Player::GOLD, .itemCount = 5000}, {.itemId = Named::CLOTH_SCRAP, .itemCount = 99}});
+    XwCharacterWindow::Create();
+    game.TapAt("Piece3");
+    game.server.Withhold(UpdataItemMsgSC::MESSAGE);
+    game.TapText("EQUIP_MAKE_ALL");
+    for (int piece = 0; piece < 5; ++piece) CHECK_EQ(game.CountOwned(FIRST_PIECE + piece), 1);
 }
 
 TEST("Equipment for another slot or a higher level, or that isn't owned, can't be put on") {

@@ -341,6 +341,31 @@ TEST("A new level is announced as soon as no other window is open") {
 
 // ---- The window
 
+TEST("After midnight, the task window asks for the new tasks if the server hasn't sent them") {
+    const DateTime midnight(2027, 5, 12);
+    FakeClock now(midnight.AddSeconds(-60));
+    Game game;
+    game.server.player.info.level = 30;
+    game.LogIn();
+    const auto getTasks = [] {
+        std::set<int> ids;
+        for (const TaskData& task : XwTaskController::GetTaskDataByType(XwTaskItem::TASK_TYPE_DAY)) ids.insert(task.id);
+        return ids;
+    };
+    const auto yesterday = getTasks();
+    game.server.Withhold(GetTaskListCS::MESSAGE);
+    FakeClock::Set(midnight.AddSeconds(60));
+    game.Poll();
+    CHECK(getTasks() == yesterday);
+    game.server.edit = {};
+    XwTaskController::Open(XwTaskController::ACH_TASK_TAB);
+    game.Settle();
+    CHECK(getTasks() != yesterday);
+    XwTaskController::Open(XwTaskController::DAY_TASK_TAB);
+    game.Settle();
+    CHECK_EQ(game.server.Count(GetTaskListCS::MESSAGE), 1);
+}
+
 TEST("Daily tasks, achievements and notices of the board can be handed in for rewards") {
     Game game;
     game.server.player.info.level = 30;

@@ -355,18 +355,34 @@ TEST("A newly rolled personality waits until the player keeps or rejects it") {
     CHECK_EQ(game.me.FindCard(id)->personalityId, next);
     CHECK_EQ(XwCharacterDataMgr::GetPbCard(id)->personalityId, next);
 
-    game.TapAt("Ring/" + std::to_string(next));  // is never rolled again, so it can't be excluded
+    game.me.AddItem({.itemId = Player::GOLD, .itemCount = 1000000});
+    for (const char* decision : {"Clear_Leave", "Clear_Keep"}) {
+        game.me.cards.push_back(MakeCreature(game.server, Named::BURRBALL, 1));
+        game.me.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = game.me.cards});
+        game.Poll();
+        invite();
+        roll("Clear_Roll");
+        if (game.ShowsText("CONFIRM")) roll("CONFIRM");  // some companions are worth a warning
+        game.server.Withhold(ProtocolId::E_GET_CHARACTER_LIST_1401);  // other servers may only confirm the decision
+        game.TapText(decision);
+        if (game.ShowsText("CONFIRM")) game.TapText("CONFIRM");
+        game.server.edit = {};
+        CHECK(game.ShowsText("Clear_Roll"));
+        CHECK_EQ(XwCharacterDataMgr::GetPbCard(id)->personalityId, game.me.FindCard(id)->personalityId);
+    }
+
+    // The creature's own personality is never rolled again, so it can't be excluded.
+    game.TapAt("Ring/" + std::to_string(game.me.FindCard(id)->personalityId));
     game.TapText("Clear_Not_This");
     game.ExpectTextShown("Clear_Own");
     constexpr int TIMES = 40;
-    game.me.AddItem({.itemId = Player::GOLD, .itemCount = 1000000});
     for (int i = 0; i < TIMES; ++i) {
         game.me.cards.push_back(MakeCreature(game.server, Named::BURRBALL, 1));
         const int64_t company = game.me.cards.back().id;
         HttpMgr::HttpCmdRequest(VorlCharachterCS{.petId = id, .vnCostIds = {company}});
         game.Settle();
         CHECK(!game.me.FindCard(company));
-        CHECK(game.me.FindCard(id)->personalityFlushId != next);
+        CHECK(game.me.FindCard(id)->personalityFlushId != game.me.FindCard(id)->personalityId);
     }
 }
 

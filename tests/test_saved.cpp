@@ -1,6 +1,6 @@
 // Saved games must stay readable in all later versions. tests/weeks.save is the saved game of a player who has used
-// nearly every feature. It was made by KEEP=FILE ./test weeks, by a version that didn't use SQLite yet. There is also
-// an account "mai" with the password "rye".
+// nearly every feature. It was made by KEEP=FILE ./test "four weeks", by a version that didn't use SQLite yet. There is
+// also an account "mai" with the password "rye".
 #include <filesystem>
 #include <nlohmann/json.hpp>
 

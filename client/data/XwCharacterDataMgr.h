@@ -81,6 +81,7 @@ public:
     // Apply replies. Listeners are called for each change, while the rest of the list hasn't been applied yet.
     static void SetPbCharacterList(const std::vector<Card>& cards);  // adds and updates
     static void UpdateCardByFetter(const std::vector<Card>& cards);  // updates
+    static void UpdatePbCharacterList(const Card& card);             // no-op if the player doesn't have the creature
     static void UpdateFetterIntimacyList(const CombineSkillInfosSC& bonds);
 
     // ---- Combined moves of two families
@@ -323,8 +324,7 @@ public:
     static float F_GetScaleByCardIdAndUI(int petId, enScaleUI place);
 
     // Unused: never called, but part of the game's design.
-    static Cards GetPetRankList();                        // those with m_rare 2 or higher
-    static void UpdatePbCharacterList(const Card& card);  // no-op if the player doesn't have the creature
+    static Cards GetPetRankList();  // those with m_rare 2 or higher
     static RowPtr<Equipment> GetCharacterEquipData(int64_t id);
     // `type` is a PBCardAblityType.
     static int GetPbCardCopyAblity(const Card& card, int type);   // backup of the individual value

@@ -29,6 +29,12 @@ void Self::CreateWindow(const rec::List<HomelandArea>& areas) {
 }
 void Self::HandleCloseClick() { Destroy(GetObject()); }
 
+void Self::Created() {
+    OnReply(HomelandMyHouseSC::MESSAGE, &Self::ShowMyHouseInfo);
+    // Some servers only send the player's houses when asked. Without them, the player can't use any house.
+    if (PetHomeLandSysMgr::m_myHousesInfo.empty()) HttpMgr::HttpHomaLandNoWaitRequest(HomelandMyHouseCS{});
+}
+
 constexpr int VISIBLE_TABS = 5;  // number of tabs that are visible at the same time
 static int CountHidden() { return int(Data::GetParts().size()) - VISIBLE_TABS; }
 static int GetPart(int areaId) {

@@ -11,6 +11,9 @@ class PetHomeLandAreaListWindow : public Component {
 public:
     static void CreateWindow(const rec::List<HomelandArea>& areas);
 
+protected:
+    void Created() override;
+
 private:
     void ShowAreaNode();
     void ShowAreaList(int part, int areaId = 0);  // selects the first district if areaId is 0

@@ -272,6 +272,7 @@ void Self::ShowWateringWindow() {
 }
 // Called every second. Plants that have ripened can no longer be watered, but stolen from.
 void Self::AdvanceGrowth() {
+    if (Data::CurrentHouseIsMine()) return;  // some servers send what a guest may do to the owner, too
     bool isRipe = false;
     for (Farm& farm : Data::m_houseFarmInfo)
         if (farm.operateState != NOTHING && farm.farmState == Field::E_Status_Growing && --farm.endTime < 1) {

@@ -51,8 +51,9 @@ void Self::ShowPieces() {
         label("State")->SetText(Text(isHere    ? "HOMELAND_PIECE_HERE"
                                      : isOwned ? "HOMELAND_PIECE_OWNED"
                                                : "HOMELAND_PIECE_NOT_OWNED"));
-        SetActive(row.Find("Choose"), isOwned && !isHere);
-        SetActive(row.Find("Buy"), !isOwned && piece->isDefault != 1);
+        const bool isFree = piece->isDefault == 1;  // some servers only list pieces that were bought
+        SetActive(row.Find("Choose"), (isOwned || isFree) && !isHere);
+        SetActive(row.Find("Buy"), !isOwned && !isFree);
         XwCommon::ShowPrice(row.Find("Buy/Price")->Get<KitLabel>(), piece->unlockItemNum,
                             XwPlayer::Instance->m_homeLandCoin);
     });

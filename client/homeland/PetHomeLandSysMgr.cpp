@@ -17,10 +17,7 @@ using Self = PetHomeLandSysMgr;
 
 void Self::Enter(int areaId, int houseId) {
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);  // this may be called from any window
-    m_homeLandAreaId = areaId;
-    m_homeLandHouseId = houseId;
-    m_homeLandHousePortalName.clear();
-    MHomeLandPosState = HomeLandPosState::E_In_Big_Area;
+    m_goal = {.areaId = areaId, .houseId = houseId};
     if (!std::exchange(m_inHomeLandSys, true)) {
         m_preSceneId = XwSceneDataMgr::Instance->m_CurrentSceneId;
         if (const auto& player = XwMainPlayerController::m_self)
@@ -28,6 +25,14 @@ void Self::Enter(int areaId, int houseId) {
     }
     XwSceneDataMgr::SendHomeLandTransmitMessage(areaId, houseId,
                                                 PetHomeLandDataMgr::GetRealSceneIdByAreaId(areaId, houseId), {});
+}
+
+void Self::Arrive() {
+    if (!m_goal.areaId) return;  // through a portal
+    m_homeLandAreaId = m_goal.areaId;
+    m_homeLandHouseId = m_goal.houseId;
+    m_homeLandHousePortalName.clear();
+    m_goal = {};
 }
 
 void Self::Return() { XwSceneDataMgr::SendTransmitMessage(m_preSceneId, m_prePos, m_preSceneId); }

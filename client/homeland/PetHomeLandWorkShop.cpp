@@ -85,8 +85,8 @@ int Self::GetSecondsLeft() const {
 void Self::CountTime() {
     const int left = GetSecondsLeft();
     const bool works = workshopinfo.state != 0;
-    SetActive(m_StartBtn, !works && workshopinfo.id);
-    SetActive(m_refreshBtn, !works && workshopinfo.id);
+    SetActive(m_StartBtn, !works && workshopinfo.stoneId);
+    SetActive(m_refreshBtn, !works && workshopinfo.stoneId);
     SetActive(m_BreakBtn, works && left > 0);
     SetActive(m_GetrewardBtn, works && left == 0);
     if (works)

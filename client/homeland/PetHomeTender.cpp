@@ -1,6 +1,7 @@
 #include "PetHomeTender.h"
 
 #include "PetHomeLandDataMgr.h"
+#include "PetHomeLandSysMgr.h"
 #include "ResourceMgr.h"
 #include "WindowKit.h"
 #include "XwMoney.h"
@@ -70,7 +71,9 @@ void Self::SetWebData(const GetHomelandHouseBidInfoSC& reply) {
         return info.areaId == m_areaId && info.houseId == m_houseId;
     });
     if (!bid) return;
-    m_nowOutPrice = bid->currPrice;
+    const auto tender = PetHomeLandDataMgr::GetHouseTenderInfo(m_areaId, m_houseId);
+    // Before the first bid, some servers send 0.
+    m_nowOutPrice = std::max(int(bid->currPrice), tender ? tender->m_houseOpeningBid : 0);
     m_nowPrice->SetText(std::to_string(m_nowOutPrice));
     const bool isOwn = bid->playerName == XwPlayer::Instance->m_name;  // players needn't outbid themselves
     if (std::exchange(m_firstGoGame, false)) ShowOffer(m_nowOutPrice + (isOwn ? 0 : m_addNumPrice));
@@ -79,6 +82,12 @@ void Self::SetWebData(const GetHomelandHouseBidInfoSC& reply) {
     SetActive(m_offer, tenderName.empty() || bid->remainingTime > 0);
     m_nowPricePlayerName->SetText(tenderName.empty() ? Text("TENDER_NOBODY") : tenderName);
     TimeGo();
+    // The player has won the house. Some servers tell this only when asked.
+    const HomelandMyHouse house{.areaId = m_areaId, .houseId = m_houseId};
+    if (isOwn && bid->remainingTime < 1 && !std::ranges::count(PetHomeLandSysMgr::m_myHousesInfo, house)) {
+        HttpMgr::HttpHomaLandNoWaitRequest(HomelandMyHouseCS{});
+        HttpMgr::HttpHomaLandNoWaitRequest(GetHomelandAreasCS{});
+    }
 }
 
 void Self::TimeGo() {

@@ -120,7 +120,7 @@ void Self::ElfCenterRuning1() {
 void Self::OnClickTtemBtn(Object& button) {
     const int seatId = button.GetAbove<PetHomeItemSlot>()->GetSeatId();
     const auto room = PetHomeLandDataMgr::GetLandRoomId(seatId);
-    if (!room || !TrainingInfoData.id) return;
+    if (!room || !TrainingInfoData.houseId) return;
     XwMoney::AskForDiamond(
         room->m_unlockItemNum,
         Text("HOMELAND_WORKSHOP_CLEAR", room->m_unlockItemNum, XwItemDataMgr::GetItemName(room->m_unlockItemId)),
@@ -150,7 +150,7 @@ void Self::OnClickLeftBtn() {
 void Self::OnclickEnterGame() {
     SetActive(m_TrainCabin, true);
     SetActive(m_EnterGame, false);
-    if (!TrainingInfoData.id) return;
+    if (!TrainingInfoData.houseId) return;
     std::vector<int64_t> coming = m_ticks->GetTicked();
     TrainingCardFosterCS request{.id = TrainingInfoData.id};
     for (const FosterInfo& foster : TrainingInfoData.fosterInfos)

@@ -51,7 +51,7 @@ private:
     void OnclickEnterGame();  // confirms the selection
     void CancelListen();
 
-    TrainingInfo TrainingInfoData;  // id 0: not received yet
+    TrainingInfo TrainingInfoData;  // houseId 0: not received yet
     int64_t M_Stroke = 0;           // creature whose progress is shown; 0: none
     Ref<KitGrid> m_LeftGrid;
     Ref<Object> m_TrainCabin, m_EnterGame, m_details;

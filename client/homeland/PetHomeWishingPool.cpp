@@ -65,7 +65,7 @@ void Self::OnClickUpPetButton() {
                            Callback(this, &Self::GoUpPet));
 }
 void Self::GoUpPet() {
-    if (!m_wishingInfo.id) return;
+    if (!m_wishingInfo.type) return;
     const auto& going = m_ticks->GetTicked();
     HttpMgr::HttpHomaLandWaitRequest(WishingWellDonateCS{.id = m_wishingInfo.id,
                                                          .ownerId = m_wishingInfo.ownerId,
@@ -89,8 +89,7 @@ void Self::OnClickGetRewatdButton() {
         WishingWellLotteryCS{.id = m_wishingInfo.id, .ownerId = m_wishingInfo.ownerId, .type = m_type});
 }
 void Self::OnDrawn(const WishingWellLotterySC& reply) {
-    --m_wishingInfo.lotteryNum;
-    SetWebData();
     if (reply.reward) XwShowBoxReward::CreatWindow({*reply.reward});
+    Ask();
 }
 void Self::OnClickPetShowButton() { m_petShowUI->SetActive(!m_petShowUI->IsActive()); }

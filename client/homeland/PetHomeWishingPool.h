@@ -32,7 +32,7 @@ private:
     void OnClickCloseButton();
 
     int m_areaId = 0, m_houseId = 0, m_type = 0;
-    WishingWellInfo m_wishingInfo;  // id 0: not received yet
+    WishingWellInfo m_wishingInfo;  // type 0: not received yet
     Ref<XwCardTicks> m_ticks;
     Ref<KitLabel> m_expShow, m_nowTimes;
     Ref<KitProgress> m_progressBar;

@@ -27,6 +27,7 @@ void Self::Create() {
 }
 void Self::Created() {
     OnReply(HomelandBossInfoSC::MESSAGE, &Self::Show);
+    OnReply(EndHomelandBossFightSC::MESSAGE, &Self::AskAgain);  // the boss keeps its damage
     m_bossLocalInfo = PetHomeLandDataMgr::GetBossLocalInfo(GetBoss().bossId);
     Show();
     HttpMgr::HttpCmdWaitingRequest(HomelandBossInfoCS{});

@@ -68,13 +68,15 @@ void ComposePanel::HandleComposeItem() {
     // Missing materials are forged first, one per request. OnForged() then returns to this item.
     m_compoundid = forgeFirst.empty() ? 0 : ForgingInfo->m_equipmentId;
     if (m_compoundid) Show(forgeFirst[0]);
+    m_owned = XwItemDataMgr::GetBackpackItemAmount(ForgingInfo->m_equipmentId);
     HttpMgr::HttpCmdWaitingRequest(StartForgingCS{.itemId = ForgingInfo->m_equipmentId});
 }
 void ComposePanel::OnForged() {
     XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_EQUIPMENT_FORGING);
     if (!m_compoundid) return;
+    const bool hasArrived = XwItemDataMgr::GetBackpackItemAmount(ForgingInfo->m_equipmentId) > m_owned;
     Show(std::exchange(m_compoundid, 0));
-    HandleComposeItem();
+    if (hasArrived) HandleComposeItem();  // otherwise the same material would be forged again and again
 }
 void ComposePanel::OnRefused() {
     if (m_compoundid) Show(std::exchange(m_compoundid, 0));

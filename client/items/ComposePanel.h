@@ -25,6 +25,7 @@ private:
 
     RowPtr<XwLocalEquipmentForging> ForgingInfo;
     int m_compoundid = 0;  // the item to forge after its missing materials; 0 if none
+    int m_owned = 0;       // how many of the missing material the player had before it was forged
     Ref<Object> m_makeBtn;
     Ref<XwUIItemBaseSlot> TargetSlot;
     Ref<KitGrid> m_materials;

@@ -1,6 +1,7 @@
 #include "XwChooseEquipmentWindow.h"
 
 #include "WindowKit.h"
+#include "WornThings.h"
 #include "XwItemDataMgr.h"
 #include "creature.h"
 #include "equipment.h"
@@ -94,14 +95,25 @@ void Window::PutOn(const CardPtr& card, const ItemPtr& item) {
     PutOnEquipmentCS request{.cardId = card->id};
     if (isFruit) request.medicineItemId = item->itemId;
     else request.equipmentItemPid = item->id;
-    const auto send = [request] { HttpMgr::HttpCmdWaitingRequest(request); };
+    const auto send = [=](int itemId) {
+        const Equipment next{.itemId = itemId,
+                             .strengthenExp = item->eqAttr ? item->eqAttr->strengthenValue : 0,
+                             .pos = isFruit ? FRUIT : CARRIED};
+        Card dressed = *card;
+        const auto worn = std::ranges::find_if(dressed.equipments, [&](const Equipment& one) {
+            return one.pos == next.pos && !XwItemDataMgr::IsEquipment(one.itemId);
+        });
+        if (worn == dressed.equipments.end()) dressed.equipments.push_back(next);
+        else *worn = next;
+        WornThings::Request(request, *card, dressed);
+    };
     const auto worn = isFruit ? nullptr : GetWorn(*card, CARRIED);
     const auto wornRow = worn ? XwItemDataMgr::GetLocalItemInfo(worn->itemId) : nullptr;
-    if (!wornRow) return send();
+    if (!wornRow) return send(chosen.m_id);
     const auto& after = *XwItemDataMgr::GetLocalItemInfo(GetAfterExchange(*wornRow, chosen));
     XwCommon::Ask(Text("WEAR_EXCHANGE", XwItemDataMgr::GetItemNameByQuality(worn->itemId), wornRow->m_desc,
                        XwItemDataMgr::GetItemNameByQuality(after.m_id), after.m_desc),
-                  send);
+                  [send, id = after.m_id] { send(id); });
 }
 
 void Window::OnPutOn() {

@@ -3,6 +3,7 @@
 #include "Limits.h"
 #include "RuleWindow.h"
 #include "WindowKit.h"
+#include "WornThings.h"
 #include "XwCombatPowerUpdateWindow.h"
 #include "XwGainAndComposeWindow.h"
 #include "XwItemDataMgr.h"
@@ -81,7 +82,13 @@ std::string XwPetStoneAddItemPanel::Describe(const ItemPtr& stone) const {
 void XwPetStoneAddItemPanel::OnConfirm() {
     if (!m_chosen) return XwPopupWindow::ShowPopupWindow(Text("PLEASE_WEAR_ITEM"));
     m_oldPowerValue = GetPower();
-    HttpMgr::HttpCmdWaitingRequest(SetPStoneSC{.petId = m_card->id, .itemId = m_chosen->id, .index = m_stoneIndex});
+    const pStone next{.index = m_stoneIndex, .itemid = m_chosen->itemId, .lv = GetLevel(m_chosen)};
+    Card adorned = *m_card;
+    const auto set = std::ranges::find(adorned.pStones, m_stoneIndex, &pStone::index);
+    if (set == adorned.pStones.end()) adorned.pStones.push_back(next);
+    else *set = next;
+    WornThings::Request(SetPStoneSC{.petId = m_card->id, .itemId = m_chosen->id, .index = m_stoneIndex}, *m_card,
+                        adorned);
 }
 void XwPetStoneAddItemPanel::InSetPStone(const SetPStoneCS& reply) {
     if (reply.state != 0) return;

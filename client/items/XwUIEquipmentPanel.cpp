@@ -1,6 +1,7 @@
 #include "XwUIEquipmentPanel.h"
 
 #include "WindowKit.h"
+#include "WornThings.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterEquipmentSlot.h"
 #include "XwCombatPowerUpdateWindow.h"
@@ -9,6 +10,7 @@
 #include "backpack_and_item_use.h"
 #include "equipment.h"
 #include "game_session.h"
+#include "item_stacks_and_rewards.h"
 #include "items.h"
 #include "named_currencies.h"
 
@@ -119,35 +121,47 @@ void Panel::OnEquip() {
     if (m_currShowSlot->GetState() == State::E_TOO_YOUNG)
         return XwPopupWindow::ShowPopupWindow(Text("EQUIP_TOO_YOUNG"));
     const Card& card = *m_currShowSlot->GetCard();
+    const int itemId = m_currShowSlot->GetItemSerId();
+    const ItemPtr piece = XwItemDataMgr::GetPbItemInfo(itemId);
+    Card dressed = card;
+    dressed.equipments.push_back({.itemId = itemId, .pos = m_currShowSlot->m_slotIndex});
     m_power = XwCharacterDataMgr::GetPetPowerNum(card);
-    HttpMgr::HttpCmdWaitingRequest(
-        PutOnEquipmentCS{.cardId = card.id, .medicineItemId = m_currShowSlot->GetItemSerId()});
+    // Some servers give each piece an id of its own.
+    WornThings::Request(
+        PutOnEquipmentCS{.cardId = card.id, .medicineItemId = itemId, .equipmentItemPid = piece ? piece->id : 0}, card,
+        dressed);
 }
 void Panel::OnEquipAll() {
     m_power = XwCharacterDataMgr::GetPetPowerNum(*m_currShowSlot->GetCard());
     m_isMakingAll = true;
+    m_toMake = FindMissing(*m_currShowSlot->GetCard(), false);
+    std::erase(m_toMake, 0);
     MakeNext();
 }
 void Panel::MakeNext() {
     if (!m_isMakingAll) return;
-    const Card& card = *m_currShowSlot->GetCard();
-    for (const int itemId : FindMissing(card, false))
-        if (itemId) return HttpMgr::HttpCmdWaitingRequest(StartForgingCS{.itemId = itemId});
+    if (!m_toMake.empty()) {
+        const StartForgingCS next{.itemId = m_toMake.front()};
+        m_toMake.erase(m_toMake.begin());
+        return HttpMgr::HttpCmdWaitingRequest(next);
+    }
     m_isMakingAll = false;
-    PutOnAll(card);
+    PutOnAll(*m_currShowSlot->GetCard());
 }
 void Panel::OnRefused() {
     m_isMakingAll = false;  // otherwise, forging a single piece later would continue with all others
 }
 bool Panel::PutOnAll(const Card& card) {
     std::string info;
-    bool isAny = false;
-    for (const int itemId : FindMissing(card, true)) {
+    Card dressed = card;
+    for (int place = 0; const int itemId : FindMissing(card, true)) {
         info += (info.empty() ? "" : ",") + std::to_string(itemId);
-        isAny |= itemId != 0;
+        ++place;
+        if (itemId) dressed.equipments.push_back({.itemId = itemId, .pos = place});
     }
-    if (isAny) HttpMgr::HttpCmdWaitingRequest(PutOnEquipmentsCS{.cardId = card.id, .info = info});
-    return isAny;
+    if (dressed.equipments.size() == card.equipments.size()) return false;
+    WornThings::Request(PutOnEquipmentsCS{.cardId = card.id, .info = info}, card, dressed);
+    return true;
 }
 void Panel::OnEquiped() {
     const CardPtr card = m_currShowSlot->GetCard();

@@ -28,6 +28,7 @@ private:
 
     int m_power = 0;  // the creature's power before the change
     bool m_isMakingAll = false;
+    std::vector<int> m_toMake;  // item ids that are still to be forged
     Ref<XwCharacterEquipmentSlot> m_currShowSlot;
     Ref<KitLabel> m_nameLabel, m_amountLabel, m_propertyLabel, m_descLabel, m_requireLabel, m_priceLabel;
     Ref<Object> m_equipBtn, m_equipAllBtn, m_getBtn;

@@ -94,6 +94,7 @@ void Self::OnTaskUpdate(const GetTaskListSC& reply, bool isWhole) {
     rewardTaskDoneCount = reply.optionalCount;
     refreshCount = reply.optionalRefreshCount;
     XwServerTime::SetServerTime(reply.serverTime);
+    if (isWhole) m_listTime = XwServerTime::GetServerTime();
     NarrateNextStep(isLogin);
 
     XwTaskCityShowPanel::ShowTaskPanel();
@@ -105,8 +106,8 @@ void Self::OnTaskUpdate(const GetTaskListSC& reply, bool isWhole) {
 // Tells how the story goes on, when the player gets its next task or a new level unlocks it.
 void Self::NarrateNextStep(bool isLogin) {
     const auto task = GetCurrentMainTask();
-    if (!task || task->id <= m_storyStep) return;
-    m_storyStep = task->id;
+    if (!task || task->taskId <= m_storyStep) return;
+    m_storyStep = task->taskId;
     if (const auto row = RowOf(*task); row && !isLogin)
         XwUnasked::Open(XwUnasked::STORY,
                         Callback<>([text = std::string(row->questDescription)] { XwTopDialog::Show({}, {text}); }));
@@ -149,6 +150,11 @@ void Self::GetCardAward(const GetCardsSC& reply) {
 // ---- Requests
 
 void Self::SendUpdataTaskList() { HttpMgr::HttpCmdWaitingRequest(GetTaskListCS{}); }
+void Self::RenewOldList() {
+    const DateTime now = XwServerTime::GetServerDateTime();
+    if (double(XwServerTime::GetSecondsSince(Instance->m_listTime)) > (now - now.Date()).TotalSeconds())
+        SendUpdataTaskList();
+}
 
 void Self::CompleteTask(const TaskData& task, const std::vector<int64_t>& creatures) {
     Touch::OnCollected();

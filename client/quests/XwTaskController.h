@@ -53,6 +53,7 @@ public:
 
     // ---- Requests
     static void SendUpdataTaskList();
+    static void RenewOldList();  // asks for the tasks of today if the server hasn't sent them
     static void CompleteTask(const TaskData& task,
                              const std::vector<int64_t>& creatures = {});  // hands in the task, with these creatures
     static void SendAcquireTaskMessage(int taskId, Callback<> accepted, bool acquire = true);
@@ -86,8 +87,9 @@ private:
     void OnRequireTask();
     void GetCardAward(const GetCardsSC& reply);
 
-    Tasks taskList;       // sorted by id
-    int m_storyStep = 0;  // id of the latest story task that the player could begin; 0 if it is still locked
+    Tasks taskList;          // sorted by id
+    int64_t m_listTime = 0;  // server time at which the whole list arrived, in ms
+    int m_storyStep = 0;     // quest id of the latest story task that the player could begin; 0 if it is still locked
     Callback<> m_acquireCallback;
     std::vector<int64_t> m_handedOver;  // creatures that are handed in by the pending request
     bool m_isCreatureInReward = false;  // the reward of the pending hand-in includes a creature

@@ -36,6 +36,7 @@ void XwTaskWindow::OpenTab(int tab) {
         m_currentTab = std::clamp(tab, int(XwTaskController::DAY_TASK_TAB), int(m_tabs.size()));
     m_tabs.at(size_t(m_currentTab - 1))->SetValue(true);
     ResetView();
+    XwTaskController::RenewOldList();  // servers needn't send the new tasks at midnight
 }
 
 void XwTaskWindow::ResetView() {

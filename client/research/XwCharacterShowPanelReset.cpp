@@ -2,6 +2,7 @@
 
 #include "ConditionPanel.h"
 #include "WindowKit.h"
+#include "WornThings.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterEquipmentSlot.h"
 #include "XwCharacterModelPanel.h"
@@ -61,7 +62,11 @@ void Self::DoImproveAll() {
 }
 void Self::DoImproveAllNow() {
     m_power = XwCharacterDataMgr::GetPetPowerNum(*m_card);
-    HttpMgr::HttpCmdWaitingRequest(EquipmentOneKeyStrengthenCS{.cardId = m_card->id});
+    Card improved = *m_card;
+    for (Equipment& worn : improved.equipments)
+        if (XwItemDataMgr::IsEquipment(worn.itemId) && worn.strengthenLevel < XwItemDataMgr::GetEquipmentMaxImproveLv())
+            ++worn.strengthenLevel;
+    WornThings::Request(EquipmentOneKeyStrengthenCS{.cardId = m_card->id}, *m_card, improved);
 }
 
 void Self::OnStronger() {

@@ -67,6 +67,8 @@ CostList GetItems(const Card& card, size_t givenUp) {
 
 void Self::Created() {
     OnReply(&Self::OnRolled);
+    OnReply([](const VorlCharachterClearSC& reply) { Decide(reply.getPetId, true); });
+    OnReply(VorlLaidUpCS::MESSAGE, &Self::OnDeclined);
     Messenger::AddListener(XwMacro::CST_CHARACTER_INFO_IS_UPDATED, this, &Self::OnCardUpdated);
     MakeRing();
 }
@@ -272,4 +274,18 @@ void Self::OnClickReplace() {
         Text("Clear_Replace", GetName(own), Describe(own), GetName(next), Describe(next)),
         Callback(this, [this] { HttpMgr::HttpCmdWaitingRequest(VorlCharachterClearCS{.petId = m_ClearCard->id}); }));
 }
-void Self::OnClickCanvel() { HttpMgr::HttpCmdWaitingRequest(VorlLaidUpCS{.petId = m_ClearCard->id}); }
+void Self::OnClickCanvel() {
+    m_declinedId = m_ClearCard->id;
+    HttpMgr::HttpCmdWaitingRequest(VorlLaidUpCS{.petId = m_declinedId});
+}
+void Self::OnDeclined() { Decide(m_declinedId, false); }
+
+// Servers may confirm the player's decision without sending the creature.
+void Self::Decide(int64_t creature, bool accepts) {
+    const CardPtr card = Mgr::GetPbCard(creature);
+    if (!card || !card->personalityFlushId) return;
+    Card decided = *card;
+    const int result = std::exchange(decided.personalityFlushId, 0);
+    if (accepts) decided.personalityId = result;
+    Mgr::UpdatePbCharacterList(decided);
+}

@@ -37,6 +37,8 @@ private:
     Routine StartTurnTable(int type, float time);
     void OnClickReplace();
     void OnClickCanvel();
+    void OnDeclined();
+    static void Decide(int64_t creature, bool accepts);
     void OnCardUpdated(const Card& card);
 
     CardPtr m_ClearCard;
@@ -44,6 +46,7 @@ private:
     std::set<int> m_giveUp;
     int m_CurrentType = 1;
     bool m_isTurning = false;
+    int64_t m_declinedId = 0;  // the creature whose new personality the player has declined last
 
     Ref<Object> m_NullPanel, m_ShowCardPanel, m_ring, m_browse, m_result;
     Ref<XwCharacterModelPanel> m_model;

@@ -5,6 +5,7 @@
 #include "Log.h"
 #include "OnReply.h"
 #include "PropertyItem.h"
+#include "ProtocolId.h"
 #include "Template.h"
 #include "Texts.h"
 #include "XwAvatarMgr.h"
@@ -29,7 +30,9 @@ void PetSelectWindow::CreatePetSelectWindow(Callback<> chosen) {
 }
 
 void PetSelectWindow::Created() {
-    OnReply(SelectRoleCS::MESSAGE, &PetSelectWindow::OnChosen);
+    OnReply(SelectRoleCS::MESSAGE, &PetSelectWindow::OnChosen, &PetSelectWindow::OnRefused);
+    // Some servers only send the creature.
+    OnReply(ProtocolId::E_GET_CHARACTER_LIST_1401, &PetSelectWindow::OnChosen);
     const auto& pets = XwUserDataMgr::m_data->m_selectPetData;
     for (size_t i = 0; i < m_petButtons.size() && i < pets.size(); ++i)
         XwAvatarMgr::CreateUiAvatar(pets[i].m_petId, m_petButtons[i]->Find("Avatar"));
@@ -93,9 +96,11 @@ void PetSelectWindow::ShowEvolution(const XwLocalCharacterInfo& species) {
 }
 
 void PetSelectWindow::HandleConfirmBtn() {
+    m_isAsking = true;
     HttpMgr::HttpCmdWaitingRequest(SelectRoleCS{.selectedFormationIds = {GetPetId()}});
 }
 void PetSelectWindow::OnChosen() {
+    if (!std::exchange(m_isAsking, false)) return;
     XwCharacterGetPetEffWindow::Create(
         GetPetId(), [] { XwUIWindowMgr::CloseWindow(XwWindowID::E_WINDOW_ID_PETSELECT); }, false);
 }

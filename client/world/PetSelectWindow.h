@@ -21,12 +21,14 @@ private:
     void HandleBallBtn(Object& button);
     void HandleConfirmBtn();
     void OnChosen();
+    void OnRefused() { m_isAsking = false; }
     void ShowWindow();
     void ShowEvolution(const XwLocalCharacterInfo& species);
     int GetPetId() const;  // species of the selected bell; 0 if unknown
 
     static inline Callback<> m_selectFinishCallback;
     size_t m_currentIndex = 0;
+    bool m_isAsking = false;  // the server has been sent the choice, and hasn't given the creature yet
     Refs<Object> m_petButtons, m_evolutionParents;
     Ref<Object> m_chooseBtnSpt, m_petAvatarParent;
     Refs<KitLabel> m_abilityLbls;  // health, speed, attack, defence, special attack, special defence

@@ -107,6 +107,8 @@ private:
     void ListenToReplies();
     void OnPickUp(const PickupItemSC& reply);
     void OnBarrier();
+    void OnHomeLandReady(const HomelandLoadSC& load);
+    void OnDistricts(const GetHomelandAreasSC& districts);
     void OnInviteGone();
     void OnPortrait();
     void OnEveryGift(const DdGiftPackSC& packs);
@@ -135,6 +137,7 @@ private:
     Ref<Object> m_activityAtTheTop;  // a button of the folded panel; null if none has had a red dot
     bool m_foldBtnIsOn = true, m_topFoldBtnIsOn = false;
     bool m_isDupFormatOn = true;   // in the valley for two, the same button shows and hides the team
+    bool m_isGoingHome = false;    // the next GetHomelandAreasSC opens the list of streets
     bool m_everyGiftData = false;  // the next DdGiftPackSC opens its window, because the player has pressed the button
 
     SceneObjInteractType m_currInterateType = SceneObjInteractType::E_PICKUP_ITEM;

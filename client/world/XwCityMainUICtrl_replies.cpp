@@ -96,14 +96,8 @@ void Self::ListenToReplies() {
         PetHomeLandSysMgr::m_homeLandPlayerId = login.id;
         HttpMgr::HttpHomaLandWaitRequest(HomelandLoadCS{}, true);
     });
-    OnReply([](const HomelandLoadSC& load) {
-        if (load.isServerReady) HttpMgr::HttpHomaLandWaitRequest(GetHomelandAreasCS{}, true);
-        else ShowNotice("HOMELAND_TIPS_DATA_IS_NOTREADY");
-    });
-    OnReply([](const GetHomelandAreasSC& districts) {
-        PetHomeLandDataMgr::UpdateSeverHomeLandAreaInfo(districts.areas);
-        if (!PetHomeLandSysMgr::m_inHomeLandSys) PetHomeLandAreaListWindow::CreateWindow(districts.areas);
-    });
+    OnReply(&Self::OnHomeLandReady);
+    OnReply(&Self::OnDistricts);
     OnReplyFirst([](const HomelandMyHouseSC& mine) {  // the list of streets shows it, too
         PetHomeLandSysMgr::m_myHousesInfo = mine.myHouses;
         HttpMgr::HttpHomaLandWaitRequest(GetAllTrainingListInfoCS{});
@@ -129,6 +123,18 @@ void Self::OnPickUp(const PickupItemSC& reply) {
 void Self::OnBarrier() {
     UpdateInteractionBtn(SceneObjInteractType::E_BARRIER, false, {});
     if (m_barrier) Messenger::Broadcast(XwMacro::UNLOCK_BARRIER_SUCC, *m_barrier);
+}
+
+void Self::OnHomeLandReady(const HomelandLoadSC& load) {
+    if (!load.isServerReady) return ShowNotice("HOMELAND_TIPS_DATA_IS_NOTREADY");
+    m_isGoingHome = true;
+    HttpMgr::HttpHomaLandWaitRequest(GetHomelandAreasCS{}, true);
+}
+void Self::OnDistricts(const GetHomelandAreasSC& districts) {
+    const bool isThere = PetHomeLandSysMgr::m_inHomeLandSys;
+    if (!std::exchange(m_isGoingHome, false) && !isThere) return;  // some servers send this after the player has left
+    PetHomeLandDataMgr::UpdateSeverHomeLandAreaInfo(districts.areas);
+    if (!isThere) PetHomeLandAreaListWindow::CreateWindow(districts.areas);
 }
 
 void Self::OnInviteGone() {

@@ -24,6 +24,7 @@ constexpr int INCENSE = XwItem::ID::E_SUPPLICATION;
 
 void XwInscenseWin::Create(const rec::List<GrassInfo>& grassInfos) {
     m_GrassInfo = grassInfos;
+    m_isInGrass = !grassInfos.empty();
     XwUIWindowMgr::CloseWindow(XwWindowID::E_WINDOW_ID_INSCENSE_WIN);
     XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_INSCENSE_WIN, Make("Windows/XwIncense"));
 }
@@ -35,7 +36,10 @@ void XwInscenseWin::CloseTrue() {
 void XwInscenseWin::Created() {
     instance = this;
     m_incense->InitInsItem(INCENSE);
+    OnReplyFirst(IncenseInfoSC::MESSAGE, &XwInscenseWin::OnInfoFirst);
     OnReply(&XwInscenseWin::OnInfo);
+    for (const int change : {IncenseUsingItemCS::MESSAGE, IncenseKillAllCS::MESSAGE, IncenseCatchAllCS::MESSAGE})
+        OnReply(change, &XwInscenseWin::AskUnlessTold);
     OnReply(DisappearSC::MESSAGE, &XwInscenseWin::ShowSpeciesInGrass);
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &XwInscenseWin::ShowPrices);
     Messenger::AddListener(XwMacro::CST_SWITCH_SCENE, Callback<>(this, [this] { Close(); }));
@@ -47,11 +51,17 @@ void XwInscenseWin::Created() {
 void XwInscenseWin::Enabled() {
     Messenger::Broadcast(XwMacro::CAST_SHOW_TIRED, true);
     if (m_waitingInfo) InsPetInit(*std::exchange(m_waitingInfo, {}));
-    else HttpMgr::HttpCmdWaitingRequest(IncenseInfoCS{.infos = m_GrassInfo});
+    else Ask();
 }
 void XwInscenseWin::Disabled() { Messenger::Broadcast(XwMacro::CAST_SHOW_TIRED, false); }
 
+void XwInscenseWin::Ask() { HttpMgr::HttpCmdWaitingRequest(IncenseInfoCS{.infos = m_GrassInfo}); }
+// Some servers don't send the creatures after a request that changes them.
+void XwInscenseWin::AskUnlessTold() {
+    if (!m_isTold) Ask();
+}
 void XwInscenseWin::OnInfo(const IncenseInfoSC& info) {
+    m_isTold = false;
     m_GrassInfo.clear();
     for (const int id : info.grassIds) m_GrassInfo.push_back({.grassId = id});
     if (GetObject().IsActive()) InsPetInit(info);
@@ -61,20 +71,31 @@ void XwInscenseWin::OnInfo(const IncenseInfoSC& info) {
 void XwInscenseWin::InsPetInit(const IncenseInfoSC& info) {
     constexpr int NEW_CREATURES = 1;  // higher values are updates
     m_CurInfo = info;
-    const bool isUpdate = info.optition > NEW_CREATURES && info.enemies.size() == m_CurPetList.size();
+    // An update may contain only the creatures that have changed.
+    const auto isKnown = [this](const Enemy& enemy) { return FindSlot(enemy.id) != nullptr; };
+    const bool isUpdate =
+        info.optition > NEW_CREATURES && !m_CurPetList.empty() && std::ranges::all_of(info.enemies, isKnown);
     isUpdate ? UpdateLured(info.enemies) : ShowLured(info.enemies);
-    SetActive(NullTipObj, info.enemies.empty());
+    SetActive(NullTipObj, m_CurPetList.empty());
     SetActive(m_tapHint, HasCreatures());
     auto area = XwSceneDataMgr::GetSceneManCheckPoint(XwSceneDataMgr::Instance->m_CurrentSceneId);
     if (!area) area = XwSceneDataMgr::Instance->GetCurrentAreaInfo();  // not on the world map
     LbAreaName->SetText(area ? area->m_areaName : "");
-    m_CostBallInfoPanel->F_SetMode(info.enemies, info.catchAllCostSp);
+    rec::List<Enemy> all;
+    for (const auto& slot : m_CurPetList) all.push_back(slot->GetEnemy());
+    m_CostBallInfoPanel->F_SetMode(all, info.catchAllCostSp);
     ShowPrices();
     ShowSpeciesInGrass();
     ShowTime();
 }
 
 // ---- The lured creatures
+
+Ref<XwInsPetItem> XwInscenseWin::FindSlot(int enemyId) const {
+    const auto found =
+        std::ranges::find(m_CurPetList, enemyId, [](const auto& slot) { return int(slot->GetEnemy().id); });
+    return found == m_CurPetList.end() ? Ref<XwInsPetItem>() : *found;
+}
 
 void XwInscenseWin::ShowLured(const rec::List<Enemy>& enemies) {
     constexpr float DELAY_PER_CREATURE = 0.1f;  // seconds between two creatures
@@ -93,11 +114,10 @@ void XwInscenseWin::UpdateLured(const rec::List<Enemy>& enemies) {
     const bool wasThere = HasCreatures();
     float delay = 0;
     for (const Enemy& enemy : enemies)
-        for (const auto& slot : m_CurPetList)
-            if (slot->GetEnemy().id == enemy.id && slot->GetEnemy().state != enemy.state) {
-                slot->UpdatePetItem(enemy, delay);
-                delay += DELAY_PER_CREATURE;
-            }
+        if (const auto slot = FindSlot(enemy.id); slot->GetEnemy().state != enemy.state) {
+            slot->UpdatePetItem(enemy, delay);
+            delay += DELAY_PER_CREATURE;
+        }
     if (wasThere && !HasCreatures()) ShowResult();
 }
 void XwInscenseWin::ShowResult() const {
@@ -165,7 +185,7 @@ void XwInscenseWin::OnOneCatch() {
 // Must be checked before the player is asked to pay.
 bool XwInscenseWin::MayBurn() const {
     const auto there = std::ranges::count_if(m_CurPetList, [](const auto& slot) { return slot->IsThere(); });
-    const char* why = m_GrassInfo.empty() ? "INCENSE_NO_GRASS" : there >= MAX_CREATURES ? "INCENSE_IS_FULL" : nullptr;
+    const char* why = !m_isInGrass ? "INCENSE_NO_GRASS" : there >= MAX_CREATURES ? "INCENSE_IS_FULL" : nullptr;
     if (why) XwPopupWindow::ShowPopupWindow(Text(why));
     return !why;
 }

@@ -30,8 +30,12 @@ protected:
     void Disabled() override;
 
 private:
+    void Ask();
+    void AskUnlessTold();
     void OnInfo(const IncenseInfoSC& info);
+    void OnInfoFirst() { m_isTold = true; }
     void InsPetInit(const IncenseInfoSC& info);
+    Ref<XwInsPetItem> FindSlot(int enemyId) const;  // null if there is none
     void ShowLured(const rec::List<Enemy>& enemies);
     void UpdateLured(const rec::List<Enemy>& enemies);
     void ShowResult() const;
@@ -44,6 +48,8 @@ private:
     void OnClickCloseButton();
 
     static inline rec::List<GrassInfo> m_GrassInfo;         // the grass in which it burns
+    static inline bool m_isInGrass = false;                 // some servers don't name the grass before it burns
+    bool m_isTold = false;                                  // the present reply contains the creatures
     std::optional<IncenseInfoSC> m_CurInfo, m_waitingInfo;  // the second one was received while a fight hid the window
     Refs<XwInsPetItem> m_CurPetList;
     Ref<KitGrid> InsPetList, MeetPetGrid;

@@ -63,6 +63,7 @@ void Main::TriggerTransmit(const std::string& portalName) {
 
 void Main::TriggerHomeLandTransmit(int checkPointId) {
     using Home = PetHomeLandSysMgr;
+    Home::m_goal = {};
     const int bigArea = PetHomeLandDataMgr::GetBigAreaSceneId(Home::m_homeLandAreaId);
     int house = Home::m_homeLandHouseId;
     Vec3 point;

@@ -22,6 +22,7 @@
 #include "XwUISystem.h"
 #include "XwUtils.h"
 #include "home_land_houses.h"
+#include "home_land_login_boss.h"
 #include "player_account.h"
 #include "world_encounters.h"
 
@@ -165,10 +166,13 @@ void XwSceneDataMgr::OnTransmit(const RspMsgCntx& reply) {
         if (reply.msgType == HomelandEnterSceneSC::MESSAGE && !PetHomeLandSysMgr::m_firstEnter)
             PetHomeLandSysMgr::ClearHomeLandData();
     } else if (reply.msgType == HomelandEnterSceneSC::MESSAGE) {
+        PetHomeLandSysMgr::Arrive();
         if (!std::exchange(PetHomeLandSysMgr::m_firstEnter, true)) {
             PetHomeLandSysMgr::m_inHomeLandSys = true;  // reset if the first reply was unreadable
             Messenger::Broadcast(XwMacro::CAST_CITY_SHOW_HOMELAND, true);
             Messenger::Broadcast(XwMacro::CAST_SHOW_HOMELAND_COIN, true);
+            // Some servers only send the boss when asked. Until then, it isn't on the map.
+            if (!PetHomeLandDataMgr::m_homelandBossInfo.bossId) HttpMgr::HttpCmdRequest(HomelandBossInfoCS{});
         }
         HomeLandSwitchMap(reply.Read<HomelandEnterSceneSC>());
     }
