@@ -51,6 +51,7 @@
 #include "login_server.h"
 #include "mail.h"
 #include "named_places.h"
+#include "player_account.h"
 
 namespace {
 
@@ -606,6 +607,27 @@ TEST("Enter continues the opening line by line, and Escape skips it") {
     Keys::Press("Enter");  // without the key it would take longer
     game.Wait(0.6f);
     game.ExpectTextShown("LOGIN_DIALOG_SECOND_2");
+}
+
+TEST("If the session ends during the opening, the player doesn't have to see that again") {
+    NewPlayer game;
+    game.TapText("START_GAME");
+    CHECK(game.HasArrived());
+    XwLoginWindow::m_staIsBackFromFirstBattle = XwAppManager::m_staIsFirstBattle = true;
+    XwGame::GobackToLoginWindow();
+    game.Wait(5);
+    game.server.NextReply(PlayerSC());
+    game.server.edit = [](Frames::Record& record) { record = {ProtocolId::E_SESSION_EXPIRED_101}; };
+    game.TapText("ROLE_CONFIRM");
+    game.ExpectTextShown("SESSION_EXPIRED");
+    game.server.edit = {};
+    game.TapAt("OneButton");
+    game.Wait(5);
+    game.TapText("LOGIN_ENTER");
+    game.TapText("START_GAME");
+    game.Wait(2);
+    CHECK(!game.HasArrived());
+    game.ExpectTextShown("ROLE_CONFIRM");
 }
 
 TEST("On a phone, the first start of a version unpacks the resources of the application") {

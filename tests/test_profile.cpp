@@ -172,6 +172,11 @@ TEST("A title can be worn only once the player has earned it") {
     game.TapAt("Use");
     game.Settle();
     CHECK_EQ(XwPersonalityDataMgr::Instance->m_titles.titleId, 2);
+    game.server.Withhold(TitleInfoSyncS::MESSAGE);  // other servers only confirm the choice
+    for (const char* button : {"Discharge", "Use"}) {
+        game.TapAt(button);
+        game.Settle();
+    }
     CHECK(game.Visible("Discharge"));
     XwSystemSettingWindow::Create();
     game.ExpectShown(title(2));
@@ -283,4 +288,10 @@ TEST("A mount is unlocked with a certain creature and an item; it can be fed and
     game.TapAt("Ride");
     game.Settle();
     CHECK(mounts.at(0).mountId == CLOUD && mounts.at(0).mounting);
+    game.server.Withhold(MountListSC::MESSAGE);  // other servers only confirm the ride
+    for (const bool isRiding : {false, true}) {
+        game.TapAt("Ride");
+        game.Settle();
+        CHECK_EQ(mounts.at(0).mounting, isRiding);
+    }
 }

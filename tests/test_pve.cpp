@@ -255,6 +255,12 @@ TEST("On the long stairs, both sides keep their wounds, on the map as in the tow
     game.ExpectTextShown("TOWER_BEATEN");
 
     // The same on the map: the beaten champion lets the player pass, and there is a chest behind.
+    game.server.edit = [](Frames::Record& record) {  // other servers send ids of players, not of the NPCs
+        if (record.msgId != GetChampionInfoCS::MESSAGE) return;
+        auto info = rec::Decode<GetChampionInfoSC>(record.body);
+        for (ChampionTarget& target : info.tartgets->targets) target.playerId -= 100000000;
+        record.body = rec::Encode(info);
+    };
     game.TapText("TOWER_WALK");
     game.Wait(6);
     game.Settle();
@@ -715,20 +721,24 @@ TEST("Stars for beating an NPC are kept, and open the chests of the area") {
     game.LogIn();
     game.Wait(3);
     game.Settle();
+    // The client has to keep the list by itself, since other servers may not send it again.
+    const auto dropList = [](Frames::Record& record) { record.code |= record.msgId == GetChaptersSC::MESSAGE; };
+    game.server.edit = dropList;
     TalkTo(game, Named::A_DOU);
     game.FightToTheEnd();
     WaitForDialogue(game);
     FinishDialogue(game);
     game.Wait(2);
     game.Settle();
+    CHECK(XwInstanceDataMgr::IsPassLevel(Named::A_DOU));
+    game.server.edit = {};
     game.player.Get<Battles>().wins[Named::SHEN_DU] = 1;  // much stronger, in another area
     game.LogIn();
     game.Wait(3);
     game.Settle();
     const int stars = XwInstanceDataMgr::GetStars(Named::SOFT_SLOPE), gold = game.player.CountItem(Player::GOLD);
     CHECK(stars >= 2);
-    // From here on, the client has to keep the list by itself, since other servers may not send it again.
-    game.server.edit = [](Frames::Record& record) { record.code |= record.msgId == GetChaptersSC::MESSAGE; };
+    game.server.edit = dropList;
     XwPvePrePareWindow::Create();
     game.Settle();
     game.TapAt("Marks/*");

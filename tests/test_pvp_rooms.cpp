@@ -24,6 +24,7 @@
 #include "XwSkillDataMgr.h"
 #include "XwTeamsData.h"
 #include "XwUICharacterBaseSlot.h"
+#include "XwWaitingWindow.h"
 #include "battle_common.h"
 #include "chat.h"
 #include "combat_platform.h"
@@ -57,8 +58,13 @@ TEST("Friends accept a friendly fight unless they are much stronger, and it chan
     for (const auto& [kind, season] : game.player.Get<PvpSeasons>().kinds) CHECK_EQ(season.fights, 0);
 
     // Refusing all invitations lasts until midnight, even after a restart.
+    game.server.edit = [](Frames::Record& record) {  // other servers only confirm the request
+        if (record.msgId == FriendFightShieldCS::MESSAGE) record.body.clear();
+    };
     XwInteractionDataMgr::SetShielded(true);
     game.Settle();
+    CHECK(XwInteractionDataMgr::IsShielded());
+    game.server.edit = {};
     game.StartAgain(Game::IN_THE_GAME);
     CHECK(XwInteractionDataMgr::IsShielded());
     Clock::Set(Clock::UtcNow().AddDays(1));
@@ -109,6 +115,19 @@ TEST("Joining a ring without its password shows why that is refused") {
     game.ExpectShown("暗号不对。");
 }
 
+TEST("Nothing covers a ring that has opened before the reply to the request") {
+    Fighter game({3});
+    XwFriendFightWindow::CtrateRingWindow();
+    game.Settle();
+    game.player.Push(RingFightMsg{.ringId = 7, .ringName = "树下"});
+    game.Poll();
+    game.server.NextReply(ChallengeRingSC{}, ChallengeRingCS::MESSAGE);
+    HttpMgr::HttpCmdWaitingRequest(ChallengeRingCS{.ringId = 7});
+    game.Settle();
+    CHECK(!IsActive(Engine::FindOne<XwWaitingWindow>()));
+    game.TapText("TEAM_PVP_READY");
+}
+
 TEST("The list of rings shows the power of the owner's line-up, not of all their creatures") {
     Fighter game({3});
     Player& other = game.server.GetPlayer("other");
@@ -157,6 +176,13 @@ TEST("A bot joins a player's room of the rings, and the player can start the fig
     CHECK(!IsFighting(game.server, game.player.info.id));
     HttpMgr::HttpCmdRequest(PVPRingCancelReadyCS{});
     bring(team);
+    game.server.edit = [](Frames::Record& record) {  // on other servers, the players stay ready during the fight
+        if (record.msgId != PVPRingUpdateSC::MESSAGE) return;
+        auto update = rec::Decode<PVPRingUpdateSC>(record.body);
+        for (PVPRing& ring : update.rings)
+            for (PVPRingPlayer& player : ring.players) player.isReady = true;
+        record.body = rec::Encode(update);
+    };
     game.TapText("TEAM_PVP_READY");
     game.Poll();
     game.Poll();
@@ -166,6 +192,13 @@ TEST("A bot joins a player's room of the rings, and the player can start the fig
     game.FightUntil([&] { return game.ShowsText("BATTLE_RS_BACK"); });
     const auto& result = Engine::FindOne<XwBattleResultRealPvpPanel>()->GetObject();
     CHECK_EQ(result.GetBelow<XwUICharacterBaseSlot>()->GetCardInfo()->id, team[0]);  // the creature that has fought
+    game.TapText("BATTLE_RS_BACK");
+    game.WaitFor([&] { return !Fighter::InBattle(); });
+    game.Poll();
+    CHECK_EQ(game.server.Count(PVPRingStartCS::MESSAGE), 1);  // no second fight until the owner is ready again
+    game.server.NextError("擂台拆了。", PVPRingExitCS::MESSAGE);
+    game.TapAt("CloseButton");
+    CHECK(!Engine::FindOne<CombatPlatformRoomWindow>());
 }
 
 // Creates a room of the rings, and waits until a bot has joined it.

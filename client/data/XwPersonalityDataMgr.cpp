@@ -77,6 +77,10 @@ void XwPersonalityDataMgr::UpdateMountServerData(const rec::List<Mount>& mounts)
     }
 }
 
+void XwPersonalityDataMgr::Ride(int mountId) {
+    for (Mount& mount : Instance->m_serverMountData) mount.mounting = mount.mountId == mountId;
+}
+
 // ---- Red dots of mounts
 
 void XwPersonalityDataMgr::AddMountRedPoint(const rec::List<int32_t>& mountIds) {

@@ -29,6 +29,7 @@ public:
     // ---- The player's mounts, and those with a red dot
     static const std::vector<Mount>& ServerMountData() { return Instance->m_serverMountData; }
     static void UpdateMountServerData(const rec::List<Mount>& mounts);  // adds and updates
+    static void Ride(int mountId);                                      // 0: none
     static void AddMountRedPoint(const rec::List<int32_t>& mountIds);   // replaces the old list
     static bool MountRedContainId(int mountId);
     static void DeleteMountRedPoint(int mountId);

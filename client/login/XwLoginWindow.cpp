@@ -107,6 +107,7 @@ void XwLoginWindow::Started() {
     if (std::exchange(m_staIsBackFromFirstBattle, false)) {
         XwAppManager::m_staIsFirstBattle = false;
         m_staIsInCreatePlayerPanel = true;
+        m_openingSeenBy = accountId;
         return OpenCreateAniUI();
     }
     XwSoundMgr::PlayBgMsc(BgMusicType::E_LOGIN);
@@ -280,7 +281,7 @@ void XwLoginWindow::PreLoginGameServer() {
 
 // ---- New players: opening animation, dialogue, first battle, avatar creation
 void XwLoginWindow::PlayOpening() {
-    if (XwPlatformDataMgr::AutoLoginGSForAppView()) return OpenCreateAniUI();
+    if (XwPlatformDataMgr::AutoLoginGSForAppView() || m_openingSeenBy == accountId) return OpenCreateAniUI();
     SetActive(m_mainLogin, false);
     SetActive(m_OpenAnimation, true);
     m_dialogPanel->FirstStepOver = Callback<>(this, &XwLoginWindow::PlayDialogue);

@@ -103,6 +103,9 @@ private:
 
     static inline int m_preSrvId = 0;           // the server that the account used last
     static inline bool m_createPlayer = false;  // the next PlayerSC belongs to a new avatar
+    // The account that has seen the opening, but has no avatar yet; -1 if none. There are no heartbeats before the
+    // avatar is created, so some servers may end the session during the opening.
+    static inline int64_t m_openingSeenBy = -1;
 
     LoginWSC m_currLoginInfo;
     int m_accountRequests = 0;                     // those that the server hasn't granted yet

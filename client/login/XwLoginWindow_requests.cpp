@@ -326,6 +326,7 @@ void XwLoginWindow::OnGameServerRefused(const ErrSC& error) {
 
 void XwLoginWindow::OnPlayer(const PlayerSC& player) {
     if (std::exchange(m_createPlayer, false)) XwAndroidSdkMgr::SdkCreateRole();
+    m_openingSeenBy = -1;
     constexpr int CHANNEL_OFFSET = 1000000;  // added to server ids of this channel, which has servers of its own
     const int server = m_currSelectedServerInfo ? m_currSelectedServerInfo->srvId : 0;
     XwStatisticsSdk::Login(player.id, player.name,

@@ -29,6 +29,7 @@ std::string TitlePanel::Calculate(int64_t seconds) {
 
 void TitlePanel::Created() {
     OnReply(TitleInfoSyncS::MESSAGE, &TitlePanel::SetTitleList);
+    OnReply(ChooseTitleIdCS::MESSAGE, &TitlePanel::SetTitleList);
     XwAvatarMgr::CreateHeroUiAvatar(XwPlayer::Instance->m_avatarName, ModelHang);
     TitleTypeBtnGrid->Fill<KitToggle>("Badge/TitleTypeButton", TYPES,
                                       [](KitToggle& button, const char* type, int index) {

@@ -34,6 +34,14 @@ REPLIES(player) {
     OnReplyFirst([](const TitleInfoSyncS& titles) {
         XwPersonalityDataMgr::Instance->m_titles = titles;
     });
+    // Some servers only confirm the choice of a title or a mount, and don't send the new lists.
+    OnReplyFirst(ChooseTitleIdCS::MESSAGE, [](const RspMsgCntx& reply) {
+        if (reply.code || reply.requestBody.empty()) return;
+        XwPersonalityDataMgr::Instance->m_titles.titleId = rec::Decode<ChooseTitleIdCS>(reply.requestBody).titleId;
+    });
+    OnReplyFirst([](const MountSC& ride) {
+        if (ride.playerId == XwPlayer::Instance->GetId()) XwPersonalityDataMgr::Ride(ride.mountingPetId);
+    }, QUIET);
     OnReplyFirst([](const MountListSC& reply) {
         XwPersonalityDataMgr::UpdateMountServerData(reply.mounts);
     }, QUIET);

@@ -3,6 +3,7 @@
 #include <map>
 
 #include "Formationinfo.h"
+#include "NpcType.h"
 #include "WindowKit.h"
 #include "XwBlockNpcController.h"
 #include "XwChampionChest.h"
@@ -18,6 +19,7 @@
 #include "named_stairs.h"
 #include "personality_arena_four_kings_fight_chat.h"
 #include "personality_badges_system_activation.h"
+#include "scene_npcs_creatures.h"
 
 static const Singletons::ResetAtLogin s_reset(XwChampionLoadMgr::m_info, XwChampionLoadMgr::cardList,
                                               XwChampionLoadMgr::mChampionTarget);
@@ -85,15 +87,17 @@ static Ref<XwNpcControllerBase> FindFigure(int npcId) {
     return XwSceneMgr::Instance ? XwSceneMgr::Instance->GetNpcController(npcId) : nullptr;
 }
 
+// The champions on the map stand in the order in which the server lists them. Their ids needn't be those of the NPCs.
 void Mgr::InitPlayerNpc() {
+    const auto champions = m_info.tartgets ? m_info.tartgets->targets : rec::List<ChampionTarget>();
     int index = 0;
-    if (m_info.tartgets)
-        for (const ChampionTarget& target : m_info.tartgets->targets) {
-            const Ref<XwNpcControllerBase> figure = FindFigure(target.playerId);
-            if (auto* champion = dynamic_cast<XwBlockNpcController*>(figure.get()))
-                champion->Init(target, index, index < m_info.lastPassId);
-            ++index;
-        }
+    for (const XwLocalNpc* npc : XwSceneDataMgr::GetSceneNpcInfo(Named::LONG_STAIRS)) {
+        if (npc->m_type != NpcType::NpcType_Champion || index >= int(champions.size())) continue;
+        const Ref<XwNpcControllerBase> figure = FindFigure(npc->m_id);
+        if (auto* blocker = dynamic_cast<XwBlockNpcController*>(figure.get()))
+            blocker->Init(champions[size_t(index)], index, index < m_info.lastPassId);
+        ++index;
+    }
     ShowChests();
 }
 

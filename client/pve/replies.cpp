@@ -33,7 +33,9 @@ REPLIES(pve) {
     // Our server sends GetChaptersSC after each change. Others expect the client to change it by itself.
     OnReplyFirst([](const PassLevelSC& fight) {
         Level* level = XwInstanceDataMgr::GetLevel(XwBattleDataMgr::m_currInstanceInfo.m_id);
-        if (level && fight.score > 0) ++level->attackTimes;
+        if (!level || fight.score <= 0) return;
+        level->passed = true;
+        ++level->attackTimes;
     }, QUIET);
     OnReplyFirst(BuyLevelAttackTimesCS::MESSAGE, [](const RspMsgCntx& reply) {
         const auto asked = GetAccepted<BuyLevelAttackTimesCS>(reply);

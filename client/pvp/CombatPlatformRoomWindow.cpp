@@ -4,6 +4,7 @@
 #include "ProtocolId.h"
 #include "RuleWindow.h"
 #include "WindowKit.h"
+#include "XwBattleManager.h"
 #include "XwEnterGameUI.h"
 #include "XwInputWindow.h"
 #include "XwInstanceItem.h"
@@ -38,7 +39,7 @@ void Room::Created() {
         PVPRingReadyCS::MESSAGE, [] {}, &Room::OnRefused);
     OnReply(PVPRingShareCS::MESSAGE, [] { XwPopupWindow::ShowPopupWindow(Text("SHARE_ROOM_SUCC")); });
     OnReply(PVPRingKickoutCS::MESSAGE, &Room::OnGuestRemoved);
-    OnReply(PVPRingExitCS::MESSAGE, &Room::OnExit);
+    OnReply(PVPRingExitCS::MESSAGE, &Room::OnExit, &Room::Close);  // refused if the room doesn't exist any more
     OnReply(&Room::OnSaid);
     OnReply(E_COMBATPLATFORM_SESSION_OUT_3101000, &Room::OnSessionOut, &Room::OnSessionOut, OWN_WORDS);
 }
@@ -112,7 +113,7 @@ static bool HasOtherRules(const PVPRing& before, const PVPRing& now) {
     return before.levelLimit != now.levelLimit || before.petsNumLimit != now.petsNumLimit;
 }
 void Room::OnUpdate(const PVPRingUpdateSC& update) {
-    enum { OWNER = 1 };
+    constexpr int OWNER = 1, FIGHTS = 2;
     const auto ring = std::ranges::find(update.rings, m_ring.id, &PVPRing::id);
     if (ring == update.rings.end()) return;
     const bool wasMet = Find(false), hasOtherRules = HasOtherRules(m_ring, *ring);
@@ -127,7 +128,9 @@ void Room::OnUpdate(const PVPRingUpdateSC& update) {
     }
     ShowPlayers();
     const PVPRingPlayer *own = Find(true), *other = Find(false);
-    if (own && other && own->isReady && other->isReady && own->status == OWNER) Ask(PVPRingStartCS{});
+    const bool areReady = own && other && own->isReady && other->isReady;
+    const bool isWaiting = IsSearching() && m_ring.state != FIGHTS && !XwBattleManager::IsInBattleScene();
+    if (areReady && isWaiting && own->status == OWNER) Ask(PVPRingStartCS{});
 }
 
 // ---- The line-up

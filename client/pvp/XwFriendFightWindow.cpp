@@ -32,6 +32,9 @@ void Window::CtrateRingWindow() {
 void Window::CloseWindow() {
     if (m_self) m_self->Close();
 }
+static void WaitForRing(int seconds) {
+    if (!XwRingPvpWindow::IsOpen()) XwWaitingWindow::ShowWaitingWindow(float(seconds));
+}
 
 void Window::Created() {
     m_self = this;
@@ -41,8 +44,8 @@ void Window::Created() {
     OnReply(&Window::OnFound);
     OnReply(&Window::OnMade);
     OnReply(&Window::OnEntered);
-    OnReply([](const ChallengeRingSC& entry) { XwWaitingWindow::ShowWaitingWindow(float(entry.time)); });
-    OnReply([](const QuickJoinRingSC& entry) { XwWaitingWindow::ShowWaitingWindow(float(entry.time)); });
+    OnReply([](const ChallengeRingSC& entry) { WaitForRing(entry.time); });
+    OnReply([](const QuickJoinRingSC& entry) { WaitForRing(entry.time); });
     const auto showShield = [] { m_self->m_shield->SetValue(Mgr::IsShielded()); };
     OnReply(FriendFightShieldCS::MESSAGE, showShield);  // also sent by the server when the shield ends, after a day
     showShield();

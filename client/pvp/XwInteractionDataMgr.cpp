@@ -11,6 +11,7 @@
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
 #include "XwPrivatePvpWindow.h"
+#include "XwProtocol.h"
 #include "game_session.h"
 
 XW_EARLY(XwInteractionDataMgr)
@@ -94,7 +95,9 @@ void Mgr::ClearData() {
         if (one.IsOpen()) Answer(one.fight, ReplyType::Refuse);
 }
 
-void Mgr::OnShield(const FriendFightShieldSC& shield) { m_isShielded = shield.shield; }
+void Mgr::OnShield(const RspMsgCntx& reply) {  // some servers only confirm the request, without a record
+    if (reply.code == 0 && !reply.cmd.empty()) m_isShielded = reply.Read<FriendFightShieldSC>().shield;
+}
 void Mgr::SetShielded(bool on) {
     Instance->m_isShielded = on;
     HttpMgr::HttpCmdWaitingRequest(FriendFightShieldCS{.shield = on});

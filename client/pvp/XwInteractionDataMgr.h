@@ -8,6 +8,8 @@
 #include "XwSingleton.h"
 #include "friend_fights.h"
 
+struct RspMsgCntx;
+
 class XwInteractionDataMgr : public XwSingleton<XwInteractionDataMgr> {
 public:
     // States of a friendly fight, as sent over the network.
@@ -42,7 +44,7 @@ private:
     void OnStates(const FriendFightStatusSC& states);
     void OnOwn(const FriendFightMsg& fight);
     void OnAsked(const FriendFightMsg& fight);
-    void OnShield(const FriendFightShieldSC& shield);
+    void OnShield(const RspMsgCntx& reply);
 
     bool m_isRequest = false, m_isShielded = false;
     std::vector<Invitation> m_invitations;
