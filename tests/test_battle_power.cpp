@@ -4,6 +4,7 @@
 #include "Duel.h"
 #include "Messenger.h"
 #include "WeatherMgr.h"
+#include "XwBattleDataMgr.h"
 #include "XwCharacteristicMgr.h"
 #include "XwFieldBufferMgr.h"
 #include "XwSkillInfo_SkillId.h"
@@ -46,6 +47,12 @@ TEST("Abilities change a hit's strength and power, but not the bonus for the own
     for (const Case& c : ofTarget) check(c, false);
 }
 
+static void Practise(Duel& duel) {
+    constexpr int BUMP = 400200001, HIGHEST = 10;
+    duel.move->m_id = BUMP;
+    duel.attacker.m_cardInfo->skills = {{.skillId = BUMP, .level = HIGHEST}};
+}
+
 TEST("Elements, bonds, fields, statuses and single moves change a hit's strength and power") {
     struct Case { const char* what; void (*change)(Duel&, XwBullet::Info&); float strength, power, stab; };
     const Case cases[] = {
@@ -65,6 +72,12 @@ TEST("Elements, bonds, fields, statuses and single moves change a hit's strength
         }, 150, 103, 1},
         {"bonds of the target", [](Duel& d, XwBullet::Info&) { d.target.m_cardInfo->fettersbattleAttributeAdd = {{14, 2.5f, 99}}; }, 0, 50, 1},
         {"the target's pieces", [](Duel& d, XwBullet::Info&) { d.target.m_ability.m_block = 0.1f; }, 90, 50, 1},
+        {"a practised move", [](Duel& d, XwBullet::Info&) { Practise(d); }, 100, 59, 1},
+        {"both, in a live fight with another client", [](Duel& d, XwBullet::Info&) {
+            Practise(d);
+            d.target.m_ability.m_block = 0.1f;
+            XwBattleDataMgr::now.m_countsPractice = false;
+        }, 100, 50, 1},
         {"WakeUpSlap on a sleeping target", [](Duel& d, XwBullet::Info&) { d.move->m_id = Move::Wake_UpSlap; d.target.AddBufferDynamic(Status::Sleep, -1, d.attacker); }, 100, 100, 1},
         {"Brine below half health", [](Duel& d, XwBullet::Info&) { d.move->m_id = Move::Brine; d.target.SetCurrHp(49, false, false); }, 100, 150, 1},
         {"Brine at half health", [](Duel& d, XwBullet::Info&) { d.move->m_id = Move::Brine; d.target.SetCurrHp(50, false, false); }, 100, 50, 1},
@@ -79,7 +92,7 @@ TEST("Elements, bonds, fields, statuses and single moves change a hit's strength
         c.change(duel, hit);
         const XwAttackCntx cntx = XwAttackCntx::Create(hit, duel.target);
         CHECK_EQ(cntx.m_strength, c.strength, c.what);
-        CHECK_EQ(cntx.m_skillPower, c.power, c.what);
+        CHECK_EQ(std::round(cntx.m_skillPower * 100), c.power * 100, c.what);
         CHECK_EQ(cntx.m_stab, c.stab, c.what);
         CHECK(!duel.target.IsExistBuffer(Status::Sleep));
         Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);

@@ -682,6 +682,19 @@ TEST("The handbook counts species that have left or evolved since") {
     game.ExpectShown(Format("2/{0}", XwCharacterDataMgr::GetHandbookTotalAmount()));
 }
 
+TEST("The handbook counts the species of other servers, which send them as text") {
+    Game game;
+    Own(game, {Named::LEAFWRAP}, "1,0,0,0,0,0");
+    game.server.edit = [](Frames::Record& record) {
+        if (record.msgId != GetPetIllustrationsSC::MESSAGE) return;
+        record.body = rec::Encode(
+            GetPetIllustrationsSC{.petIds = {std::to_string(Named::LEAFWRAP), std::to_string(Named::FINCH)}});
+    };
+    XwHeroesWindow::Create();
+    game.TapText("HEROES_HANDBOOK");
+    game.ExpectShown(Format("2/{0}", XwCharacterDataMgr::GetHandbookTotalAmount()));
+}
+
 TEST("A creature that can be summoned is offered, unless the player has just summoned it") {
     for (const bool calls : {false, true}) {
         Game game(Game::IN_THE_WORLD);

@@ -89,6 +89,14 @@ bool Hears(TcpLcClient& connection, int message) {
     return heard && heard->retCode == 0;
 }
 
+// Returns the next message of this type.
+template <rec::Message T>
+T WaitFor(TcpLcClient& connection) {
+    std::optional<MsgNode> heard;
+    CHECK(Eventually([&] { return (heard = connection.Receive()) && heard->msgType == T::MESSAGE; }), T::MESSAGE);
+    return heard ? heard->Read<T>() : T();
+}
+
 // Two players in a live fight, each with a client that sends what the test wants.
 struct TwoClients {
     TwoClients() {
@@ -439,6 +447,56 @@ TEST("Other clients may leave LAST_STANDING when the player is beaten, but not b
         const PvpSeasons::Season season = two.GetSeason(two.other, LAST_STANDING);
         CHECK_EQ(season.score, PvpSeasons::GetInitialScore(LAST_STANDING) + gain, health);
         two.server.WithLock([&] { CHECK_EQ(two.other.Get<Runaway>().until > 0, isRunaway); });
+    }
+}
+
+TEST("Practised moves and pieces count in a live fight only if all clients in it compute them") {
+    for (const bool isOther : {false, true}) {  // whether another client takes part
+        TwoClients two;
+        BeginFight(two.server, "practice", two.fight, REAL);
+        for (TcpLcClient& connection : two.connections) {
+            const bool isFirst = &connection == two.connections;
+            connection.Connect("127.0.0.1", two.server.GetFightPort());
+            connection.Send(PVPLoginCS{.token = two.server.MakeFightToken(isFirst ? two.own : two.other, "practice")});
+            connection.Send(PVPReadyCS{.isReady = true, .countsPractice = isFirst || !isOther});
+        }
+        for (TcpLcClient& connection : two.connections)
+            CHECK_EQ(WaitFor<PVPReadySC>(connection).countsPractice, !isOther);
+    }
+}
+
+TEST("If a client names no next creature in a fight of several, the server brings in the same one for all") {
+    TwoClients two;
+    two.Begin("open", ROYAL);
+    two.Send({.type = MOVE});
+    PVPActionCS own{.type = TURN_END, .selfState = two.Describe(0, 9), .targetState = two.Describe(1, 9)},
+        other{.type = TURN_END, .selfState = two.Describe(1, 9), .targetState = two.Describe(0, 9)};
+    own.selfState[0].hp = other.targetState[0].hp = 0;
+    two.Send(own, other);
+    const auto actions = WaitFor<PVPRoundActionsSC>(two.connections[0]).actions;
+    CHECK_EQ(actions.at(0).cardId, two.fight.teams[0].players[0].defCards[1].id);
+    CHECK_EQ(actions.at(1).cardId, 0);  // this player's creature still stands
+}
+
+TEST("A player who comes too late for a live fight gets a result, with which other clients leave the battle") {
+    const DateTime noon(2026, 5, 1, 12);
+    for (const PvpKind kind : {REAL, ROYAL, TEAM}) {
+        const FakeClock clock(noon);
+        TwoClients two;
+        BeginFight(two.server, "late", two.fight, kind);
+        Join(two.connections[0], two.server, two.own, "late");
+        for (int second = 0; second <= 30; second += 5) {
+            FakeClock::Set(noon.AddSeconds(second));
+            two.connections[0].Send(PVPHeartBeatCS{});
+            CHECK(Hears(two.connections[0], PVPHeartBeatCS::MESSAGE));
+        }
+        two.server.WithLock([&] { two.other.outbox.clear(); });
+        Join(two.connections[1], two.server, two.other, "late");
+        CHECK(!Hears(two.connections[1], PVPReadySC::MESSAGE));
+        two.server.WithLock([&] {
+            const int result = kind == REAL ? PVPBattleResult::MESSAGE : PVPBattleResult2::MESSAGE;
+            CHECK_EQ(std::ranges::count(two.other.outbox, result, &Frames::Record::msgId), 1, int(kind));
+        });
     }
 }
 

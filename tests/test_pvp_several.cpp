@@ -212,6 +212,10 @@ TEST("Players who run away from a fight of several disappear from it on every cl
         CHECK(actions.at(0).indexes == rec::List<int>{3});
         const int score = kind == ROYAL ? RoyalBattleSC::MESSAGE : RoyalSDBattleSC::MESSAGE;
         CHECK_EQ(std::ranges::count(guest.outbox, score, &Frames::Record::msgId), 1);
+        // Other clients can't leave the battle without a result.
+        const auto result = std::ranges::find(guest.outbox, PVPBattleResult2::MESSAGE, &Frames::Record::msgId);
+        CHECK_EQ(rec::Decode<PVPBattleResult2>(result->body).items.at(0).gainScore, -10);
+        guest.outbox.clear();
         CHECK(turns.size() > 1);
         auto info = Describe(XwInstanceType::E_PVP_ROYAL, 1);
         info.m_IsSD = kind == LAST_STANDING;

@@ -1,7 +1,12 @@
 // Two players on one server, each with their own client.
 #include <arpa/inet.h>
+#include <sys/prctl.h>
 #include <sys/socket.h>
+#include <sys/wait.h>
 #include <unistd.h>
+
+#include <csignal>
+#include <random>
 
 #include "BattleSim.h"
 #include "Battles.h"
@@ -19,6 +24,7 @@
 #include "Guilds.h"
 #include "HttpMgr.h"
 #include "Interruption.h"
+#include "ItemType.h"
 #include "Keys.h"
 #include "KitBox.h"
 #include "KitCamera.h"
@@ -26,6 +32,7 @@
 #include "Messenger.h"
 #include "NpcType.h"
 #include "OnReply.h"
+#include "OpenUIStyle.h"
 #include "Port.h"
 #include "ProtocolId.h"
 #include "Pvp.h"
@@ -33,6 +40,7 @@
 #include "SecondClient.h"
 #include "Settings.h"
 #include "Sound.h"
+#include "Tables.h"
 #include "TcpLcMgr.h"
 #include "Touch.h"
 #include "Transfer.h"
@@ -56,6 +64,7 @@
 #include "XwFriendListWindow.h"
 #include "XwGetCharacterWindow.h"
 #include "XwInteractionDataMgr.h"
+#include "XwJdlsWindow.h"
 #include "XwMainPlayerController.h"
 #include "XwNpcControllerBase.h"
 #include "XwOtherPlayerController.h"
@@ -72,12 +81,15 @@
 #include "XwTeamLists.h"
 #include "XwTeamsData.h"
 #include "XwUICharacterBaseSlot.h"
+#include "XwUIDataMgr.h"
 #include "XwUITeamPvpWindow.h"
 #include "XwUserAccount.h"
 #include "XwUserAccountUpgradeWindow.h"
+#include "balance_battle.h"
 #include "combat_platform.h"
 #include "creature.h"
 #include "creature_growth.h"
+#include "creature_species.h"
 #include "evolution_nodes_combine_skills.h"
 #include "friend_fight_rings.h"
 #include "friend_fights.h"
@@ -85,6 +97,7 @@
 #include "guild_dungeon.h"
 #include "guild_prayer_tree.h"
 #include "home_land_login_boss.h"
+#include "items.h"
 #include "login_server.h"
 #include "named_creatures.h"
 #include "named_currencies.h"
@@ -153,20 +166,24 @@ void PassTimeInFight(Driver& game, int seconds) {
     }
 }
 
+// Plays a quarter of a second of the present or next fight. Returns whether it is over.
+bool FightOn(Driver& game, bool& hasBegun) {
+    game.Wait(0.25f);
+    game.Settle();
+    const bool isIn = XwBattleEntityManager::m_self || XwRoyalPvpEntityMgr::m_self;
+    hasBegun |= isIn;
+    XwBattleDataMgr::m_staIsAutoPlay = true;
+    if ((XwBattleEntityManager::m_self && XwBattleEntityManager::m_self->m_isInSelectingSkill) ||
+        (XwRoyalPvpEntityMgr::m_self && XwRoyalPvpEntityMgr::m_self->IsAsking()))
+        Messenger::Broadcast(XwMacro::RTP_OP_TIME_OUT);
+    return hasBegun && (game.ShowsText("BATTLE_RS_BACK") || !isIn);
+}
+
 // Plays the present or next fight to its end. Returns "fought" or what went wrong.
 std::string FightToTheEnd(Driver& game, const std::string&) {
     bool hasBegun = false;
-    for (float waited = 0; waited < 400; waited += 0.25f) {
-        game.Wait(0.25f);
-        game.Settle();
-        const bool isIn = XwBattleEntityManager::m_self || XwRoyalPvpEntityMgr::m_self;
-        hasBegun |= isIn;
-        XwBattleDataMgr::m_staIsAutoPlay = true;
-        if ((XwBattleEntityManager::m_self && XwBattleEntityManager::m_self->m_isInSelectingSkill) ||
-            (XwRoyalPvpEntityMgr::m_self && XwRoyalPvpEntityMgr::m_self->IsAsking()))
-            Messenger::Broadcast(XwMacro::RTP_OP_TIME_OUT);
-        if (hasBegun && (game.ShowsText("BATTLE_RS_BACK") || !isIn)) return "fought";
-    }
+    for (float waited = 0; waited < 400; waited += 0.25f)
+        if (FightOn(game, hasBegun)) return "fought";
     return hasBegun ? "never ends" : "never begins";
 }
 
@@ -1701,6 +1718,233 @@ static void DropOutOfValleyFight(bool isBackAtOnce) {
 TEST("If a player disconnects from a valley fight, the other one goes on and ends it") { DropOutOfValleyFight(false); }
 TEST("If a player restarts the game in a valley fight, the other one goes on and ends it") {
     DropOutOfValleyFight(true);
+}
+
+// ---- Fights of each kind, with random teams, in which both clients must compute the same.
+//     FIGHTS=30 SEED=7 ./test identical    thirty fights of each kind with other teams; prints how many were the same
+
+class LiveFightRecorder : public Component {
+public:
+    static inline Ref<LiveFightRecorder> m_self;
+    std::string turns;  // a hash of the state after each turn
+    bool hasBegun = false, isOver = false, isLost = false;
+
+protected:
+    void Created() override {
+        m_self = this;
+        GetObject().SurviveSceneLoads();
+        Messenger::AddListener(XwMacro::CST_BATTLE_TURN_END, this, &LiveFightRecorder::OnTurnEnd);
+        Messenger::AddListener(XwMacro::CST_BATTLE_FINISHED, this, &LiveFightRecorder::OnFinished);
+    }
+
+private:
+    void OnTurnEnd(int) { turns += std::to_string(BattleSim::HashState()) + " "; }
+    void OnFinished(bool lost) { isLost = lost; }
+    XW_TEMPLATE(LiveFightRecorder, Component)
+};
+XW_COMPONENT(LiveFightRecorder)
+
+namespace {
+
+int ReadNumber(const char* name, int otherwise) { return std::getenv(name) ? std::atoi(std::getenv(name)) : otherwise; }
+
+// Plays a quarter of a second of the fight. When it is over, returns "won " or "lost " and the recorded turns.
+std::string RecordOn(Driver& game, const std::string&) {
+    if (!LiveFightRecorder::m_self) Object::Create("recorder").Add<LiveFightRecorder>();
+    LiveFightRecorder& record = *LiveFightRecorder::m_self;
+    if (record.isOver) game.Wait(0.25f);
+    else record.isOver = FightOn(game, record.hasBegun);
+    return record.isOver ? (record.isLost ? "lost " : "won ") + record.turns : "";
+}
+
+struct LiveKind {
+    std::string name;
+    PvpKind scores;              // FRIENDLY if the fight changes no score
+    void (*begin)(TwoPlayers&);  // until both players wait for the fight
+    enum { ONE, ONE_OR_A_BOT, BOTH_OR_NONE } winner = ONE;
+};
+void SearchBoth(TwoPlayers& two, void (*search)(Driver& game)) {
+    search(two.game);
+    two.other.Do(search);
+}
+const LiveKind LIVE_KINDS[] = {
+    {"duel", REAL,
+     [](TwoPlayers& two) {
+         SearchBoth(two, [](Driver& game) {
+             XwRealPvpWindow::Create();
+             game.Settle();
+             game.TapText("PVP_SEARCH");
+         });
+     }},
+    {"peak", PEAK,
+     [](TwoPlayers& two) {
+         SearchBoth(two, [](Driver& game) {
+             XwPeakPvpWindow::CreatWindow();
+             game.Settle();
+             game.TapText("PVP_SEARCH");
+         });
+     }},
+    {"free-for-all", ROYAL,
+     [](TwoPlayers& two) {
+         SearchBoth(two, [](Driver& game) {
+             XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_ROYAL);
+             game.Settle();
+             game.TapText("PVP_SEARCH");
+         });
+     },
+     LiveKind::ONE_OR_A_BOT},
+    {"last one standing", LAST_STANDING,
+     [](TwoPlayers& two) {
+         SearchBoth(two, [](Driver& game) {
+             XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_XZDD);
+             game.Settle();
+             game.TapText("PVP_SEARCH");
+         });
+     },
+     LiveKind::ONE_OR_A_BOT},
+    {"balance battle", BALANCE,
+     [](TwoPlayers& two) {
+         SearchBoth(two, [](Driver& game) {
+             constexpr int CREATURES = 6;
+             XwJdlsWindow::CreatWindow();
+             game.TapText("CONFIRM");
+             for (int i = 0; i < CREATURES; ++i) game.TapText("JDLS_TAKE");
+             game.TapText("PVP_SEARCH");
+         });
+     }},
+    {"friendly fight", FRIENDLY,
+     [](TwoPlayers& two) {
+         MeetToFight(two);
+         SearchBoth(two, [](Driver& game) { game.TapText("TEAM_PVP_READY"); });
+     }},
+    {"ring", FRIENDLY,
+     [](TwoPlayers& two) {
+         MeetInRing(two);
+         Play(two.game, 3);
+         SearchBoth(two, [](Driver& game) { game.TapText("TEAM_PVP_READY"); });
+     }},
+    {"pair", TEAM,
+     [](TwoPlayers& two) {
+         MeetAsPair(two);
+         two.other.Do([](Driver& hers) { hers.TapText("TEAM_PVP_READY"); });
+         Play(two.game, 3);
+         two.game.TapText("PVP_SEARCH");
+     },
+     LiveKind::BOTH_OR_NONE},
+    {"valley", FRIENDLY, &GoToValley, LiveKind::BOTH_OR_NONE},
+};
+
+// Gives the player a new team: creatures of any species with practised moves and pieces of equipment.
+void GiveRandomTeam(TestServer& server, Player& player, std::mt19937& random) {
+    constexpr size_t CREATURES = 9, IN_A_TEAM = 3;
+    const auto pick = [&](const auto& from) -> const auto& { return from[random() % from.size()]; };
+    player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 100});  // the balance battle costs some
+    std::vector<int> pieces;
+    for (const auto& item : GetTable<XwLocalItemList>("items").m_itemList)
+        if (item.m_type == ItemType::E_EQUIPMENT) pieces.push_back(item.m_id);
+    player.cards.clear();
+    std::string all, few;
+    for (size_t i = 0; i < CREATURES; ++i) {
+        Card card = MakeCreature(server, pick(GetTable<XwLocalCharacterList>("pets").m_characterList).m_id,
+                                 40 + int(random() % 7));
+        for (Skill& move : card.skills) move.level = 1 + int(random() % 10);
+        for (int place = 1; place <= 6; ++place)
+            if (random() % 2)
+                card.equipments.push_back(
+                    {.itemId = pick(pieces), .strengthenLevel = int(random() % 10), .pos = place});
+        player.cards.push_back(card);
+        all += (i ? "," : "") + std::to_string(card.id);
+        if (i < IN_A_TEAM) few += std::to_string(card.id) + ",";
+    }
+    player.formations.clear();
+    for (const int type : {TeamType::E_TYPE_PVE, TeamType::E_TYPE_REAL_PVP, TeamType::E_TYPE_RoYAL,
+                           TeamType::E_TYPE_TEAM_PVP, TeamType::E_TYPE_TEAM_PVE, TeamType::E_TYPE_RoYAL_SD})
+        player.formations.push_back({.type = type, .info = few + "0,0,0"});
+    player.formations.push_back({.type = TeamType::E_TYPE_PREAK, .info = all});
+    player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = player.cards});
+    player.Push(GetFormationsSC{.formations = player.formations});
+}
+
+int CountScored(Player& player, PvpKind kind) {
+    if (kind != BALANCE) return GetSeason(player, kind).fights;
+    const auto& run = player.Get<BalanceBattleInfoSC>().info;
+    return run->winNum + run->defeatNum;
+}
+
+}  // namespace
+
+enum FightResult { IS_SAME = 1, HAS_SCORE = 2 };
+
+// Plays one fight and returns a combination of FightResult.
+static int CompareFight(const LiveKind& kind, unsigned seed) {
+    const FakeClock noon(DateTime(2026, 5, 1, 12));
+    TwoPlayers two;
+    two.game.skipsSyncCheck = true;
+    std::mt19937 random(seed);
+    GetDice(two.server).Seed(int(random() % 1'000'000));
+    for (Player* player : {&two.own, &two.her}) GiveRandomTeam(two.server, *player, random);
+    two.game.Poll();
+    two.other.Do([](Driver& hers) { hers.Poll(); });
+    kind.begin(two);
+
+    std::string own, hers;
+    bool hasScore = false;
+    // In quarters of a second. The server may need a moment after the end.
+    for (int left = 7200; left > 0 && !(hasScore && !own.empty() && !hers.empty()); --left) {
+        two.other.Begin(&RecordOn);  // both clients advance together, so neither has to wait for long
+        own = RecordOn(two.game, "");
+        hers = two.other.End();
+        two.server.WithLock([&] {
+            hasScore = kind.scores == FRIENDLY ||
+                       (CountScored(two.own, kind.scores) == 1 && CountScored(two.her, kind.scores) == 1);
+        });
+        if (!own.empty() && !hers.empty()) left = std::min(left, 40);
+    }
+    const auto getTurns = [](const std::string& record) { return record.substr(record.find(' ') + 1); };
+    const std::string ownTurns = getTurns(own), herTurns = getTurns(hers);
+    const size_t shared = std::min(ownTurns.size(), herTurns.size());  // a beaten player may leave earlier
+    const bool hasWon = own.starts_with("won"), hasSheWon = hers.starts_with("won");
+    const bool isAgreed = kind.winner == LiveKind::BOTH_OR_NONE
+                              ? hasWon == hasSheWon
+                              : hasWon != hasSheWon || (!hasWon && kind.winner == LiveKind::ONE_OR_A_BOT);
+    const bool isSame = shared > 0 && ownTurns.substr(0, shared) == herTurns.substr(0, shared) && isAgreed;
+    if (!isSame || !hasScore)
+        std::printf("%s, seed %u:\n  %s\n  %s\n", kind.name.c_str(), seed, own.c_str(), hers.c_str());
+    return isSame * IS_SAME + hasScore * HAS_SCORE;
+}
+
+TEST("In each kind of live fight, both players see an identical fight") {
+    const int fights = ReadNumber("FIGHTS", 1), seed = ReadNumber("SEED", 1);
+    struct Count {
+        int same = 0, unscored = 0;
+    };
+    std::map<const LiveKind*, Count> counts;
+    for (int i = 0; i < fights; ++i) {
+        std::map<const LiveKind*, pid_t> running;
+        std::fflush(stdout);
+        for (const LiveKind& kind : LIVE_KINDS) {  // in new processes, which can have a second client
+            running[&kind] = fork();
+            if (running[&kind]) continue;
+            prctl(PR_SET_PDEATHSIG, SIGKILL);
+            const int result = CompareFight(kind, unsigned(seed * 1000 + i));
+            std::fflush(stdout);
+            _exit(result);
+        }
+        for (const auto& [kind, process] : running) {
+            int status = 0;
+            waitpid(process, &status, 0);
+            const int result = WIFEXITED(status) ? WEXITSTATUS(status) : 0;
+            counts[kind].same += (result & IS_SAME) != 0;
+            counts[kind].unscored += (result & HAS_SCORE) == 0;
+        }
+    }
+    for (const auto& [kind, count] : counts) {
+        if (fights > 1)
+            std::printf("%s: %d fights, %d the same for both, %d without a score\n", kind->name.c_str(), fights,
+                        count.same, count.unscored);
+        CHECK_EQ(count.same, fights, kind->name);
+        CHECK_EQ(count.unscored, 0, kind->name);
+    }
 }
 
 TEST("A friend's server may be typed without https://, but is trusted only with its known key") {

@@ -12,6 +12,7 @@
 #include "XwItemDataMgr.h"
 #include "XwUICharacterSlots.h"
 #include "XwUIPopupList.h"
+#include "XwUtils.h"
 #include "collection_titles_skins_badges.h"
 #include "creature_growth.h"
 
@@ -150,7 +151,8 @@ void XwUICharacterHandbookPanel::Enabled() {
     HttpMgr::HttpCmdRequest(GetPetIllustrationsCS{});
 }
 void XwUICharacterHandbookPanel::OnMet(const GetPetIllustrationsSC& met) {
-    m_everOwned = {met.caughtPetIds.begin(), met.caughtPetIds.end()};
+    m_everOwned = {met.caughtPetIds.begin(), met.caughtPetIds.end()};  // other servers send these only for one area
+    for (const std::string& id : met.petIds) m_everOwned.insert(XwUtils::ParseInt(id));
     Show();
 }
 bool XwUICharacterHandbookPanel::IsKnown(const Species& species) const {

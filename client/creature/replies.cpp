@@ -7,20 +7,13 @@
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterRecoverData.h"
 #include "XwFetterDataMgr.h"
-#include "XwProtocol.h"
 #include "XwTaskBadgeDataMgr.h"
 #include "XwTeamsData.h"
 #include "battle_common.h"
 #include "collection_titles_skins_badges.h"
 #include "creature.h"
-#include "creature_awakening_resets.h"
 #include "creature_growth.h"
-#include "emblems_creature_talents_melting.h"
 #include "game_session.h"
-#include "guild_science.h"
-#include "guild_task_guardian_pet.h"
-#include "home_land_well_workshop_decoration.h"
-#include "training_feature_stones_talents.h"
 
 // clang-format off
 REPLIES(creature) {
@@ -83,32 +76,5 @@ class Formations : public Component {
     XW_TEMPLATE(Formations, Component)
 };
 REPLIES_OF(Formations)
-
-// Removes the creatures that a request has used up once the server has accepted it. This can't be left to the window
-// that sent the request, as it may be closed by then.
-class Leaving : public Component {
-    void Created() override { Messenger::AddListener(XwMacro::CST_NETWORK_CMD_GLOBAL, this, &Leaving::OnRecord); }
-
-    template <rec::Message T>
-    static void RemoveUsedUp(const RspMsgCntx& answer, rec::List<int64_t> T::*who) {
-        if (answer.msgType != T::MESSAGE || answer.code || answer.requestBody.empty()) return;
-        const T asked = rec::Decode<T>(answer.requestBody);
-        for (const int64_t id : asked.*who) XwCharacterDataMgr::RemovePbCard(id);
-    }
-    void OnRecord(const RspMsgCntx& answer) {
-        RemoveUsedUp(answer, &CardDecomposeCS::usingCardIds);
-        RemoveUsedUp(answer, &CardStrengthenCS::usingCardIds);
-        RemoveUsedUp(answer, &CardAwakenCS::usingCardIds);
-        RemoveUsedUp(answer, &FragmentConvertCS::cardPIds);
-        RemoveUsedUp(answer, &PetMeltOpCS::cardPIds);
-        RemoveUsedUp(answer, &VorlCharachterCS::vnCostIds);
-        RemoveUsedUp(answer, &GuildPetDonateCS::pIds);
-        RemoveUsedUp(answer, &SubmitAllianceTaskCS::usingIds);
-        RemoveUsedUp(answer, &UpgradeAllianceResearchAttrCS::usingIds);
-        RemoveUsedUp(answer, &WishingWellDonateCS::petIds);
-    }
-    XW_TEMPLATE(Leaving, Component)
-};
-REPLIES_OF(Leaving)
 
 }  // namespace

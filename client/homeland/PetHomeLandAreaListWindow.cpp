@@ -32,7 +32,7 @@ void Self::HandleCloseClick() { Destroy(GetObject()); }
 void Self::Created() {
     OnReply(HomelandMyHouseSC::MESSAGE, &Self::ShowMyHouseInfo);
     // Some servers only send the player's houses when asked. Without them, the player can't use any house.
-    if (PetHomeLandSysMgr::m_myHousesInfo.empty()) HttpMgr::HttpHomaLandNoWaitRequest(HomelandMyHouseCS{});
+    if (!PetHomeLandSysMgr::m_knowsMyHouses) HttpMgr::HttpHomaLandNoWaitRequest(HomelandMyHouseCS{});
 }
 
 constexpr int VISIBLE_TABS = 5;  // number of tabs that are visible at the same time

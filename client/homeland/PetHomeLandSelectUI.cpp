@@ -41,7 +41,9 @@ void Self::ShowPieces() {
     const auto pieces = PetHomeLandDataMgr::GetFrunitureDataListByType(m_type);
     m_grid->Fill<Object>("HomeLand/Piece", pieces, [this](Object& row, const HomeFurnitureData* piece) {
         const auto label = [&](const char* name) { return row.Find(name)->Get<KitLabel>(); };
-        const bool isOwned = std::ranges::count(m_owned, piece->furnitureId), isHere = piece->furnitureId == m_chosen;
+        // Some servers only list pieces that were bought.
+        const bool isOwned = piece->isDefault == 1 || std::ranges::count(m_owned, piece->furnitureId);
+        const bool isHere = piece->furnitureId == m_chosen;
         row.SetId(piece->furnitureId);
         row.Find("Picture")->Get<KitSprite>()->SetSpriteName("piece_" + std::to_string(piece->furnitureIconId));
         label("Name")->SetText(piece->furnitureName);
@@ -51,9 +53,8 @@ void Self::ShowPieces() {
         label("State")->SetText(Text(isHere    ? "HOMELAND_PIECE_HERE"
                                      : isOwned ? "HOMELAND_PIECE_OWNED"
                                                : "HOMELAND_PIECE_NOT_OWNED"));
-        const bool isFree = piece->isDefault == 1;  // some servers only list pieces that were bought
-        SetActive(row.Find("Choose"), (isOwned || isFree) && !isHere);
-        SetActive(row.Find("Buy"), !isOwned && !isFree);
+        SetActive(row.Find("Choose"), isOwned && !isHere);
+        SetActive(row.Find("Buy"), !isOwned);
         XwCommon::ShowPrice(row.Find("Buy/Price")->Get<KitLabel>(), piece->unlockItemNum,
                             XwPlayer::Instance->m_homeLandCoin);
     });

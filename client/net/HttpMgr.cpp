@@ -55,6 +55,7 @@ static std::shared_ptr<Conversation> s_conversation;
 static double s_lastWorkingTime = 0;   // when the last request was sent before requests began to fail, in Time::Real()
 static bool s_hasLastFailed = false;   // whether the latest request has failed
 static bool s_isBroadcasting = false;  // the records of a reply
+static std::span<const RspMsgCntx> s_reply;
 static const Singletons::ResetAtLogin s_reset(s_conversation);
 static int64_t s_serverTime = 0;     // as last received, in ms; 0 if never
 static double s_serverTimeRead = 0;  // when it was received, in Time::Real()
@@ -158,6 +159,7 @@ HeartBeatCS HttpMgr::MakeHeartBeat() {
 int HttpMgr::CountRequests() {  // requests of the previous player don't count
     return m_self ? int(std::ranges::count_if(m_self->m_httpsList, [](auto& one) { return !one->talk.expired(); })) : 0;
 }
+std::span<const RspMsgCntx> HttpMgr::GetReply() { return s_reply; }
 bool NetView::IsWaiting() { return s_conversation && s_conversation->waits > 0; }
 
 void HttpMgr::Issue(Request request) {
@@ -230,6 +232,7 @@ void HttpMgr::CallListeners(const std::vector<RspMsgCntx>& records, const Reques
             call(record);
         }
     };
+    s_reply = records;
     s_isBroadcasting = true;
     each([](const RspMsgCntx& record) {
         Messenger::Broadcast(XwMacro::CST_NETWORK_CMD_GLOBAL, record);
@@ -240,6 +243,7 @@ void HttpMgr::CallListeners(const std::vector<RspMsgCntx>& records, const Reques
         Replies::Dispatch(Replies::HTTP, record);
         if (asked.wait && record.msgType == asked.msgId && record.code) Replies::ShowRefusal(record);
     });
+    s_reply = {};
 }
 
 // Requests an unreadable reply again, by a heartbeat. Until it arrives, listeners aren't called, and a waiting window

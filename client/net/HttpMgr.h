@@ -11,6 +11,7 @@
 #pragma once
 #include <functional>
 #include <memory>
+#include <span>
 #include <string>
 #include <vector>
 
@@ -47,6 +48,10 @@ public:
     static void SetServerTime(int64_t milliseconds);  // when the server has sent it
 
     static int CountRequests();  // in progress
+
+    // All records of the reply whose listeners are being called; otherwise empty. Tells a listener whether the server
+    // has sent a change together with its reply.
+    static std::span<const RspMsgCntx> GetReply();
 
     // Processor time for handling one reply. Normal ones take milliseconds, but a malicious server may send 100,000
     // records, each of which takes a millisecond. Those that are left are then dropped.

@@ -3,6 +3,7 @@
 #include "MsgNode.h"
 #include "TcpLcMgr.h"
 #include "WindowKit.h"
+#include "XwBattleDataMgr.h"
 #include "XwInstanceItem.h"
 #include "XwLockScreenWindow.h"
 #include "XwPlatformDataMgr.h"
@@ -27,7 +28,7 @@ void XwMatchWindow::Created() {
         OnReply(
             request, [] {}, &XwMatchWindow::OnSearchRefused);
     OnReply(&XwMatchWindow::OnMatch, &XwMatchWindow::OnRefused);
-    OnReply(&XwMatchWindow::OnCancelled);
+    OnReply(&XwMatchWindow::OnCancelled, &XwMatchWindow::OnCancelRefused);
     OnFightMessage(PVPLoginSC::MESSAGE, &XwMatchWindow::OnFightLogin, OWN_WORDS);
     OnFightMessage(&XwMatchWindow::OnTeams, &XwMatchWindow::OnFightCancelled);
     OnFightMessage(PVPActionCS::MESSAGE, [] {});  // only subscribes, so that refusals are shown
@@ -47,6 +48,7 @@ void XwMatchWindow::SetState(State state) {
 }
 void XwMatchWindow::StartSearch() {
     SetState(SEARCHING);
+    m_isSearchRefused = false;
     m_seconds = 0;
     ShowSearch(true);
     ShowSeconds(0);
@@ -76,8 +78,13 @@ void XwMatchWindow::OnRefused() {
     if (m_state == SEARCHING) EndSearch();
 }
 void XwMatchWindow::OnSearchRefused() {
+    if (m_state != SEARCHING) return;
     // If only the reply was unreadable, the server is searching, or has even found an opponent.
-    if (m_state == SEARCHING) XwMatchWindow::OnClickCancelMatch();
+    m_isSearchRefused = true;
+    OnClickCancelMatch();
+}
+void XwMatchWindow::OnCancelRefused() {  // some servers refuse to cancel a search that they have refused
+    if (m_isSearchRefused) OnRefused();
 }
 
 void XwMatchWindow::WarnIfNotCounted(bool isCounted) {
@@ -141,11 +148,17 @@ void XwMatchWindow::Begin() {
 }
 void XwMatchWindow::Fight(const PVPGetBattleSC& fight) { XwInstanceItem::GoBattle(fight, false, false); }
 
+// Whether all creatures of this player have fainted. Leaving LAST_STANDING is normal then.
+static bool IsBeaten(int battleIndex) {
+    const auto side = XwBattleDataMgr::GetPlayerEntityByBattleIndex(battleIndex);
+    return side && side->GetDeathEntitys().size() == side->GetAllEntities().size();
+}
+
 void XwMatchWindow::OnOffline(const PVPOfflineSC& gone) {
     if (m_state != FIGHTING || XwUIRoyalSettlement::IsShown()) return;
     for (const PVPTeam& team : m_currBattleInfo.teams)
         for (const PVPPlayer& player : team.players)
-            if (std::ranges::count(gone.battleIndexes, player.battleIndex))
+            if (std::ranges::count(gone.battleIndexes, player.battleIndex) && !IsBeaten(player.battleIndex))
                 XwPopupWindow::ShowPopupWindow(Text(m_offlineText, player.name));
 }
 

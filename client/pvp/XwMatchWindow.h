@@ -37,6 +37,7 @@ protected:
 
 private:
     void OnSearchRefused();
+    void OnCancelRefused();
     bool ExpectsFight();
     void OnMatch(const PVPMatchResultSC& match);
     void OnCancelled(const PVPCancelRequestMatchSC& reply);
@@ -50,6 +51,7 @@ private:
 
     enum State { IDLE, SEARCHING, FIGHTING } m_state = IDLE;
     void SetState(State state);
+    bool m_isSearchRefused = false;
     int m_seconds = 0;
     bool m_isFirstEnter = true;
     PVPGetBattleSC m_currBattleInfo;

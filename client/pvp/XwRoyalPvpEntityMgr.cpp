@@ -45,7 +45,8 @@ void Mgr::Created() {
 // Not in Created(): the battle screen is created after this component, and must receive the events of the set-up.
 void Mgr::Started() {
     XwInstanceItem::Info& info = Data::m_currInstanceInfo;
-    if (info.m_seed == 0) info.m_seed = int64_t(Time::Real() * 1000);
+    // A fight in the valley has no seed without a teammate. Other servers may send 0 as that of a live fight.
+    if (info.m_seed == 0 && Data::IsTeamPve()) info.m_seed = int64_t(Time::Real() * 1000);
     XwGameUtils::CreateGameRandom(info.m_seed);
     try {
         CreateSides();
@@ -66,11 +67,14 @@ void Mgr::Destroyed() {
 
 void Mgr::GetReady() {
     OnFightMessage(
-        PVPReadySC::MESSAGE, [] { m_self->m_isReady = true; },
+        [](const PVPReadySC& ready) {
+            Data::now.m_countsPractice = ready.countsPractice;
+            m_self->m_isReady = true;
+        },
         [] { Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE); });  // refused: the others have begun, or left
     OnFightMessage(&Mgr::OnActions);
     if (!Data::IsTeamPvp()) OnFightMessage(&Mgr::OnOffline);  // in team fights, the server replaces those who left
-    TcpLcMgr::SendCmdWaitingRequest(PVPReadyCS{.isReady = true});
+    TcpLcMgr::SendCmdWaitingRequest(PVPReadyCS{.isReady = true, .countsPractice = true});
 }
 
 // ---- The sides
@@ -202,9 +206,9 @@ Routine Mgr::PlayTurn() {
     m_actions.pop_front();
     if (RemovePlayers(decisions.indexes)) co_return;
     Run(decisions);
+    Data::SortAttacksQueue();
     Data::TurnStartProc();
     co_await Seconds(0.1f);
-    Data::SortAttacksQueue();
     co_await RunQueue();
 }
 

@@ -30,7 +30,7 @@ void XwUIRoyalSettlement::OnResult(PVPBattleResult2 result) {
     F_SetPlayerInfo(result.items);
 }
 void XwUIRoyalSettlement::Show(const rec::List<PVPBattleResultItem>& items) {
-    if (m_Instance) m_Instance->F_SetPlayerInfo(items);
+    if (m_Instance && !IsShown()) m_Instance->F_SetPlayerInfo(items);  // the server's result is more exact
 }
 
 static std::string WithChange(int score, int change) {

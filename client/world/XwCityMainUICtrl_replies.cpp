@@ -100,6 +100,7 @@ void Self::ListenToReplies() {
     OnReply(&Self::OnDistricts);
     OnReplyFirst([](const HomelandMyHouseSC& mine) {  // the list of streets shows it, too
         PetHomeLandSysMgr::m_myHousesInfo = mine.myHouses;
+        PetHomeLandSysMgr::m_knowsMyHouses = true;
         HttpMgr::HttpHomaLandWaitRequest(GetAllTrainingListInfoCS{});
     });
     OnReply([](const GetFarmInfoSC& info) {
@@ -128,6 +129,7 @@ void Self::OnBarrier() {
 void Self::OnHomeLandReady(const HomelandLoadSC& load) {
     if (!load.isServerReady) return ShowNotice("HOMELAND_TIPS_DATA_IS_NOTREADY");
     m_isGoingHome = true;
+    PetHomeLandSysMgr::m_knowsMyHouses = false;
     HttpMgr::HttpHomaLandWaitRequest(GetHomelandAreasCS{}, true);
 }
 void Self::OnDistricts(const GetHomelandAreasSC& districts) {

@@ -36,10 +36,11 @@ struct Fight {
         bool isPlaying = false;    // the player decides; otherwise the server does
         bool isConnected = false;  // has sent something, and hasn't disconnected; then the fight can't be called off
         bool isReady = false;
-        bool hasLeftEarly = false;  // in LAST_STANDING, while a turn was shown; settled at the end of the turn
-        int result = 0;             // PvpResult that the player has reported, LOST if they have left; 0 before that
-        int64_t present = 0;        // ID of the creature on the field
-        int64_t spoke = 0;          // when the player last sent a phrase, in milliseconds
+        bool countsPractice = false;  // see PVPReadyCS
+        bool hasLeftEarly = false;    // in LAST_STANDING, while a turn was shown; settled at the end of the turn
+        int result = 0;               // PvpResult that the player has reported, LOST if they have left; 0 before that
+        int64_t present = 0;          // ID of the creature on the field
+        int64_t spoke = 0;            // when the player last sent a phrase, in milliseconds
         std::optional<PVPAction> decision;
         Outcome outcome;  // sent with the decision
     };
@@ -281,8 +282,30 @@ rec::List<int> AssignPlaces(Fight& fight) {
     return beaten;
 }
 
+// Sends a player the result of a fight. Other clients can't leave the battle without it. If the player is in the next
+// fight already, none is sent: the client would take it for the result of that fight.
+void SendResult(Server& server, Player& player, PvpKind kind, int result, int gain = 0) {
+    if (IsFighting(server, player.info.id)) return;
+    PVPBattleResultItem own{.playerId = player.info.id, .gainScore = gain, .result = result};
+    if (kind == BALANCE) return player.Push(PVPBattleResult2{.battleType = kind, .items = {own}});
+    const PvpSeasons::Season& season = GetSeason(player, kind);
+    if (kind != ROYAL && kind != TEAM && kind != LAST_STANDING)
+        return player.Push(PVPBattleResult{.result = result,
+                                           .level = GetRank(server, kind, season),
+                                           .score = season.score,
+                                           .medal = player.CountItem(Named::SPARRING_TOKEN),
+                                           .battleType = kind});
+    own.name = player.info.name;
+    own.level = player.info.level;
+    own.iconUrl = player.Summary().iconUrl;
+    own.score = season.score - gain;
+    player.Push(PVPBattleResult2{.battleType = kind, .items = {own}});
+}
+
 void CountRunaway(Server& server, Player& player, PvpKind kind) {
+    const int before = GetSeason(player, kind).score;
     Score(player, kind, false);
+    SendResult(server, player, kind, LOST, GetSeason(player, kind).score - before);
     if (kind == TEAM) SendTeamScores(server, player);
     SendScore(server, player, kind);  // in case the client asked for the score before this change
     player.Get<Runaway>().until = Clock::UnixMs() + Runaway::DURATION;
@@ -377,7 +400,9 @@ void SendDecisions(Session& session, Fight& fight) {
     // Other clients remove these players at once. Now all clients are waiting, so their fights stay the same.
     if (!out.empty()) session.Broadcast(PVPOfflineSC{.battleIndexes = out});
     for (auto& [index, seat] : fight.seats) {
-        PVPAction action = seat.isPlaying ? *seat.decision : Decide(session.server, fight, seat, request);
+        // If the time runs out, other clients don't choose the next creature. All clients must bring in the same one.
+        const bool isOpen = seat.isPlaying && seat.decision->type == TURN_END && !seat.decision->cardId;
+        PVPAction action = seat.isPlaying && !isOpen ? *seat.decision : Decide(session.server, fight, seat, request);
         auto& targets = action.targetBattleIndexes;
         if (std::erase_if(targets, [&](int target) { return !fight.seats.contains(target); }) && targets.empty())
             targets = ChooseTargets(session.server, fight, seat, action.skillId);
@@ -391,17 +416,12 @@ void SendDecisions(Session& session, Fight& fight) {
     open.erase(session.GetFight());
 }
 
-// Ends a fight of two for one player. If the player is in the next fight already, no result is sent: the client would
-// take it for the result of that fight.
+// Ends a fight of two for one player.
 void Finish(Server& server, Player& player, PvpKind kind, int result) {
-    const bool sendsResult = !IsFighting(server, player.info.id);
     if (result == WON) CountWin(server, player, MakePvpBattle(kind));
     if (kind == BALANCE) {
         CountBalanceFight(player, result == WON);
-        if (sendsResult)
-            player.Push(
-                PVPBattleResult2{.battleType = BALANCE, .items = {{.playerId = player.info.id, .result = result}}});
-        return;
+        return SendResult(server, player, kind, result);
     }
     const bool counts = GetSeason(player, kind).GetLeft() > 0;
     if ((kind == REAL || kind == PEAK) && counts) {
@@ -411,13 +431,7 @@ void Finish(Server& server, Player& player, PvpKind kind, int result) {
         player.Push(UpdataItemMsgSC{.itemList = {medals}, .showType = SHOWN_ELSEWHERE});
     }
     Score(player, kind, result == WON);
-    const PvpSeasons::Season& season = GetSeason(player, kind);
-    if (sendsResult)
-        player.Push(PVPBattleResult{.result = result,
-                                    .level = GetRank(server, kind, season),
-                                    .score = season.score,
-                                    .medal = player.CountItem(Named::SPARRING_TOKEN),
-                                    .battleType = kind});
+    SendResult(server, player, kind, result);
     SendScore(server, player, kind, counts);  // after the result, with which clients show the difference
 }
 
@@ -436,7 +450,8 @@ void Begin(Session& session, Fight& fight) {
         }
     if (!fight.HasBegun()) return;
     fight.since = Clock::UnixMs();  // modified clients may have decided earlier
-    session.Broadcast(PVPReadySC{});
+    session.Broadcast(
+        PVPReadySC{.countsPractice = fight.All([](const Fight::Seat& seat) { return seat.countsPractice; })});
     for (const auto& [index, seat] : fight.seats)
         if (seat.result == LOST && !fight.HasSeveralPlayers())
             session.Broadcast(PVPOfflineSC{.battleIndexes = {index}});
@@ -569,11 +584,16 @@ SERVER_HANDLERS(live_fights) {
     router.OnFight<PVPGetBattleCS>([](Session& session) {
         if (const Fight* fight = FindFight(session)) session.Reply(fight->battle);
     });
-    router.OnFight<PVPReadyCS>([](Session& session) {
+    router.OnFight<PVPReadyCS>([](Session& session, const PVPReadyCS& request) {
         Fight* fight = FindFight(session);
         if (!fight) return;
         Fight::Seat& own = *fight->Find(session.player.info.id);
-        if (!own.isPlaying) return session.Error("他们没等到你，先开打了。");
+        if (!own.isPlaying) {  // the battle is on the screen by now, and can be left with a result
+            SendResult(session.server, session.player, fight->kind, LOST);
+            session.Commit();
+            return session.Error("他们没等到你，先开打了。");
+        }
+        own.countsPractice = request.countsPractice;
         if (!std::exchange(own.isReady, true)) Begin(session, *fight);
     });
     router.OnFight<PVPHeartBeatCS>([](Session& session) {

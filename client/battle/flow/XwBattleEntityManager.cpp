@@ -85,7 +85,7 @@ void Mgr::StartBattle() {
         XwTutorialMgr::CheckAndDoBattleStartTutorial(info.m_id);
         XwWeakTutorialMgr::CheckAndDoBattleStartTutorial(info.m_id);
     }
-    if (info.m_seed == 0) info.m_seed = int64_t(Time::Real() * 1000);
+    if (info.m_seed == 0 && !Data::IsRealPvp()) info.m_seed = int64_t(Time::Real() * 1000);
     XwGameUtils::CreateGameRandom(info.m_seed);
     StartRoutine(&Mgr::Watch);
     try {
@@ -95,7 +95,7 @@ void Mgr::StartBattle() {
         return Log::Error(error.what());
     }
     if (Data::IsRealPvp()) {
-        TcpLcMgr::SendCmdWaitingRequest(PVPReadyCS{.isReady = true});
+        TcpLcMgr::SendCmdWaitingRequest(PVPReadyCS{.isReady = true, .countsPractice = true});
         StartRoutine(&Mgr::FightOnline);
     } else {
         StartRoutine(&Mgr::Fight);

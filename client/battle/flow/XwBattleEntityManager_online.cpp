@@ -37,7 +37,11 @@ static void CountDown(bool own) { Messenger::Broadcast(XwMacro::RTP_SHOW_SELF_CO
 // ---- Messages from the server
 
 void Mgr::OnReady(const MsgNode& reply) {
-    if (reply.retCode == 0) return void(m_isRealPvpReady = true);
+    if (reply.retCode == 0) {
+        m_isRealPvpReady = true;
+        Data::now.m_countsPractice = reply.Read<PVPReadySC>().countsPractice;
+        return;
+    }
     XwPopupWindow::ShowPopupWindow("ready to play has a error, code=" + std::to_string(reply.retCode));
     CloseScene();
 }

@@ -32,6 +32,10 @@ struct BattleState {
     bool m_isUseIonDeluge = false;
     int m_isUseAfterYouCount = 0;
 
+    // Whether the practice of moves and the rates of equipment count. Other clients don't compute them, so they don't
+    // count in live fights with such a client.
+    bool m_countsPractice = true;
+
     // ---- The player
     std::vector<UsedItem> m_usedItemList;
     bool m_isLastTimeUsePetball = false;

@@ -66,7 +66,7 @@ float XwBattleDataMgr::CalcDamage(XwAttackCntx& cntx, std::string& tipStr) {
 
     const bool sacrifice = attacker.m_currUseSkillInfo->m_id == XwSkillInfo::SkillId::FinalGambit;
     if (cntx.m_skillPower == 0 && !sacrifice) return 0;
-    if (element > 1) element *= 1 + attacker.m_ability.m_weaknessAtkRate;
+    if (element > 1) element *= 1 + attacker.GetRates().m_weaknessAtkRate;
 
     const float factor = cntx.m_stab * cntx.m_criticalFactor * cntx.m_otherFactor;
     const float hit = (cntx.m_isPursuit ? 2.0f : 1.0f) * (spread * 0.01f * (element * factor));

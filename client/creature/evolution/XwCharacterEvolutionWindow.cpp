@@ -28,7 +28,7 @@ void Self::Create(const CardPtr& card, const Card& before, int to, int oldPowerV
     window->m_card = card;
     window->m_before = before;
     window->m_from = before.cardId;
-    window->m_to = to;
+    window->m_to = card->cardId == before.cardId ? to : card->cardId;  // the server may have sent it already
     window->m_oldPowerValue = oldPowerValue;
     XwSoundMgr::StopBgMusic();
     XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_VN_EVOLUTIONING, true);

@@ -74,7 +74,7 @@ void Self::Show(const CardPtr& card) {
 void Self::F_SelectionPet(int branchId) { ShowStages(branchId); }
 
 void Self::ShowStages(int branchId) {
-    const auto line = Mgr::F_GetAllPetModeNameListByBranchId(branchId ? branchId : m_card->cardId);
+    const auto line = Mgr::F_GetAllPetModeNameListByBranchId(branchId > 0 ? branchId : m_card->cardId);
     const bool isOther = std::exchange(v_CurrentEvoList, line) != line;
     const auto own = Mgr::GetLocalCharacter(m_card->cardId);
     const bool mayChoose = XwUtils::ParseBool(Text("BRANCHES_EVOLUTION_SWITCH"));

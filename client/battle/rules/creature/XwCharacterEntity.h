@@ -113,6 +113,7 @@ public:
     int GetCurrMagicalDefend(bool isCritical = false, bool ignoreStages = false) const;
     int GetCurrDamage(bool isPhysical, bool isCritical = false, bool ignoreStages = false) const;
     int GetSpeed() const;
+    const XwCharacterAbility& GetRates() const;  // those of the equipment; 0 if they don't count in this battle
     float GetHitRate() const;
     float GetDodge(const Ref<XwCharacterEntity>& attacker = {}) const;
     int GetLv() const { return m_lv; }
@@ -306,7 +307,7 @@ public:
         m_defaultMagicalDefend = 0, m_defaultSpeed = 0;
     int m_currPhysicalDamage = 0, m_currMagicalDamage = 0, m_currPhysicalDefend = 0, m_currMagicalDefend = 0;
     int m_speed = 0, m_hitRate = 100;  // m_hitRate is in percent
-    XwCharacterAbility m_ability;      // at the beginning of the battle; its rates apply to the whole battle
+    XwCharacterAbility m_ability;      // at the beginning of the battle; for its rates, call GetRates
     int m_attackLevelValue = 0, m_defenseLevelValue = 0, m_speAttackLevelValue = 0, m_speDefenseLevelValue = 0;
     int m_speedLevelValue = 0, m_vitalLevelValue = 0, m_accuracyLevelValue = 0, m_evasionLevelValue = 0;
     int m_element1 = -1, m_element2 = -1, m_element3 = -1, m_defaultElement1 = -1, m_defaultElement2 = -1;

@@ -72,7 +72,7 @@ bool XwCharacterEntity::GetBulletCanHitMe(XwBullet::Info& bullet) {
             int evasion = move.m_id == Move::SacredSword ? 0 : m_evasionLevelValue;
             if (isSeen) evasion = std::min(evasion, 0);
             chance = chance * XwGameUtils::Accuracy(float(attacker.m_accuracyLevelValue), float(evasion)) -
-                     GetDodge(attacker) - m_ability.m_dodge;
+                     GetDodge(attacker) - GetRates().m_dodge;
         }
         hit = Chance(chance);
     } else if (attacker.GetLv() >= GetLv()) return reach > 0 && Chance(float(attacker.GetLv() - GetLv() + 30) * 0.01f);

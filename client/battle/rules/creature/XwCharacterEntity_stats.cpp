@@ -262,6 +262,11 @@ int XwCharacterEntity::GetSpeed() const {
     return WithItemAddition(*this, n, Spe);
 }
 
+const XwCharacterAbility& XwCharacterEntity::GetRates() const {
+    static const XwCharacterAbility NONE;
+    return XwBattleDataMgr::now.m_countsPractice ? m_ability : NONE;
+}
+
 float XwCharacterEntity::GetHitRate() const {
     float rate = float(m_hitRate) * 0.01f + GetEquipmentAbilityIncPercent(*this, Acc) +
                  GetPassiveBonus(Status::E_INCREASE_HIT_RATE);

@@ -85,8 +85,8 @@ XwAttackCntx XwAttackCntx::Create(XwBullet::Info& bullet, XwCharacterEntity& tar
     cntx.m_attackerEntity = attacker;
     cntx.m_targetEntity = target;
     cntx.m_criticalFactor =
-        bullet.m_isHitVitalpart ? CreatureStats::CRITICAL_DAMAGE + attacker.m_ability.m_criticalDmg : 1;
-    cntx.m_strength = bullet.m_damage * attacker.GetEquipmentElementInc(hit.element) * (1 - target.m_ability.m_block);
+        bullet.m_isHitVitalpart ? CreatureStats::CRITICAL_DAMAGE + attacker.GetRates().m_criticalDmg : 1;
+    cntx.m_strength = bullet.m_damage * attacker.GetEquipmentElementInc(hit.element) * (1 - target.GetRates().m_block);
     ElementOfMove(hit);
 
     if (card.skillStrengthAdd > 0) hit.power = card.skillStrengthAdd;
@@ -104,7 +104,8 @@ XwAttackCntx XwAttackCntx::Create(XwBullet::Info& bullet, XwCharacterEntity& tar
     else hit.DifferentElement();
     if (move.HasMode(XwSkillInfo::MoveMode::E_ENEMY_JIUJI_SET_POWER)) cntx.m_stab = 1.5f;
 
-    cntx.m_skillPower = hit.power * bullet.m_skillPower * hit.punchPower * XwSkillDataMgr::GetPractice(move.m_id, card);
+    cntx.m_skillPower = hit.power * bullet.m_skillPower * hit.punchPower;
+    if (XwBattleDataMgr::now.m_countsPractice) cntx.m_skillPower *= XwSkillDataMgr::GetPractice(move.m_id, card);
     if (cntx.m_skillPower > 0) cntx.m_skillPower += float(card.skillStrengthAddValue);
     Bonds(hit);
 
@@ -113,7 +114,7 @@ XwAttackCntx XwAttackCntx::Create(XwBullet::Info& bullet, XwCharacterEntity& tar
     const bool physical = bullet.m_isPhysical || OneOf(move.m_id, Move::Psyshock, Move::Psystrike, Move::SecretSword);
     cntx.m_targetDef = physical ? hit.defence * float(target.GetCurrPhysicalDefend(critical, ignoresStages))
                                 : float(target.GetCurrMagicalDefend(critical, ignoresStages));
-    cntx.m_targetDef *= 1 - attacker.m_ability.m_penetration;
+    cntx.m_targetDef *= 1 - attacker.GetRates().m_penetration;
     cntx.m_targetDef = std::max(1.0f, cntx.m_targetDef);  // the formula divides by it
     cntx.m_isPursuit = target.m_isPursuited;
     return cntx;
