@@ -58,7 +58,7 @@ Card Pick(const Card& card) {
 
 }  // namespace
 
-TEST("Creatures grow as the player has paid for, even if the server doesn't send them again") {
+static void Grow(const std::function<void(QuietServer&)>& disturb) {  // called before each request
     const Card card = SampleCreature(Named::LEAFWRAP, 20);
     const int breakfast = Awakening::GetBreakfasts(card).at(0)->m_id;
     rec::List<ItemMsg> items = {{.itemId = Player::GOLD, .itemCount = 90'000}};
@@ -67,7 +67,9 @@ TEST("Creatures grow as the player has paid for, even if the server doesn't send
     QuietServer game(card, items);
     Card before = Pick(card);
     const auto check = [&](const auto& request) {
+        disturb(game);
         game.Ask(request);
+        game.Poll();  // gets a lost reply
         const Card after = Pick(*game.server.player.FindCard(1));
         CHECK(!(after == before), request.MESSAGE);
         CHECK_EQ(Pick(*XwCharacterDataMgr::GetPbCard(1)), after);
@@ -78,14 +80,28 @@ TEST("Creatures grow as the player has paid for, even if the server doesn't send
     check(CardUpgradeCS{.datalist = {meal}});
     check(CardStrengthenCS{.cardId = 1, .usingCardIds = {2}});
     check(CardAwakenCS{.awakenCardId = 1, .items = {{breakfast, 7}}});
-    const auto move = std::ranges::find_if(card.skills, [](const Skill& skill) {
-        return XwSkillDataMgr::GetActiveSkillInfo(skill.skillId)->m_power > 0;
-    });
+    const auto move = std::ranges::find_if(
+        card.skills, [](const Skill& skill) { return XwSkillDataMgr::GetActiveSkillInfo(skill.skillId)->m_power > 0; });
     check(CardUpSkillsCS{.cardId = 1, .skillIds = {move->skillId}});
     SwapSkillOrderCS order{.cardId = 1};
     for (const Skill& skill : card.skills)
         if (skill.using_) order.skillId.insert(order.skillId.begin(), skill.skillId);
     check(order);
+}
+
+TEST("Creatures grow as the player has paid for, even if the server doesn't send them again") {
+    Grow([](QuietServer&) {});
+}
+
+TEST("Creatures that the server sends again grow only once, even if the reply comes late or in another order") {
+    for (const auto fault : {TestServer::VANISHED, TestServer::CUT_OFF, TestServer::REFUSED})
+        for (const bool moves : {false, true})
+            Grow([=](QuietServer& game) {
+                game.server.edit = {};
+                game.skipsSyncCheck = false;
+                game.server.movesReplies = moves;
+                game.server.Next(fault);
+            });
 }
 
 TEST("A saved team is ready to fight, even if the server doesn't send it again") {

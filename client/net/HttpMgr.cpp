@@ -1,6 +1,7 @@
 #include "HttpMgr.h"
 
 #include <ctime>
+#include <ranges>
 
 #include "Clock.h"
 #include "Device.h"
@@ -47,7 +48,7 @@ constexpr float OTHER_SERVERS_TIMEOUT = 10;  // maximum seconds that the ring an
 // the previous player are ignored.
 struct Conversation {
     std::set<int64_t> open;                         // numbers of requests whose replies may still be asked for
-    std::set<int64_t> lost;                         // numbers of lost replies that the next request asks for
+    std::map<int64_t, Frames::Record> lost;         // by number: requests whose lost replies the next one asks for
     int waits = 0;                                  // number of requests that cover the screen
     const int usedMemory = Device::UsedMemoryMb();  // at the login
 };
@@ -69,11 +70,12 @@ struct HttpMgr::Request {
     float hideAfter = 0;
     Transfer::Handle transfer;
     std::weak_ptr<Conversation> talk;
-    std::set<int64_t> unanswered;  // its own number, and those of lost replies that it asks for
-    RequestPtr garbled = {};       // the request whose unreadable reply this one asks for
+    std::map<int64_t, Frames::Record> unanswered;  // by number: itself, and those whose lost replies it asks for
+    RequestPtr garbled = {};                       // the request whose unreadable reply this one asks for
 
     ~Request() { MarkLost(); }
     void AssignNumber();
+    void SetRequestBodies(std::vector<RspMsgCntx>& reply) const;
     void MarkAnswered();
     void MarkLost();         // lets the next request ask for its reply
     bool HasMemory() const;  // whether the game has used less than maxMemoryGrowth since the login
@@ -87,14 +89,22 @@ void HttpMgr::Request::AssignNumber() {
     if (url.find('/', host) == url.npos) url += '/';  // other servers may send their address without it
     url += "?n=" + std::to_string(++s_last);
     unanswered = std::exchange(known->lost, {});
-    for (const int64_t number : unanswered) url += "&lost=" + std::to_string(number);
-    unanswered.insert(s_last);
+    for (const auto& [number, asked] : unanswered) url += "&lost=" + std::to_string(number);
+    unanswered[s_last] = {msgId, 0, body};
     known->open.insert(s_last);
     for (const int64_t number : known->open) url += "&open=" + std::to_string(number);
 }
+void HttpMgr::Request::SetRequestBodies(std::vector<RspMsgCntx>& reply) const {
+    for (const auto& [number, asked] : std::views::reverse(unanswered)) {  // lost replies come first, oldest first
+        const auto answer = std::find_if(reply.rbegin(), reply.rend(), [&](const RspMsgCntx& record) {
+            return record.msgType == asked.msgId && record.requestBody.empty();
+        });
+        if (answer != reply.rend()) answer->requestBody = asked.body;
+    }
+}
 void HttpMgr::Request::MarkAnswered() {
     if (const auto known = talk.lock())
-        for (const int64_t number : std::exchange(unanswered, {})) known->open.erase(number);
+        for (const auto& [number, asked] : std::exchange(unanswered, {})) known->open.erase(number);
 }
 void HttpMgr::Request::MarkLost() {
     // More wouldn't fit into a URL. If the server hasn't answered this many, the later ones never arrived.
@@ -203,19 +213,17 @@ void HttpMgr::Finish(const RequestPtr& request, const Transfer& transfer) {
         auto records = request->HasMemory() ? XwProtocol::ParseRspCmd(transfer.Body())
                                             : std::vector{RspMsgCntx{ProtocolId::E_SESSION_EXPIRED_101}};
         const bool isRead = records.has_value();
-        if (isRead) request->MarkAnswered();
-        else {
+        if (isRead) {
+            request->SetRequestBodies(*records);
+            request->MarkAnswered();
+        } else {
             request->MarkLost();  // before the listeners send other requests
             if (XwAppManager::m_staHadLogined && request->msgId != HeartBeatCS::MESSAGE)
                 return RequestReplyAgain(request);
             records.emplace();
         }
         const Request& asked = request->garbled ? *request->garbled : *request;
-        const auto own = std::find_if(records->rbegin(), records->rend(), [&](const RspMsgCntx& record) {
-            return record.msgType == asked.msgId;  // the last one, since lost replies come first
-        });
-        if (own != records->rend()) own->requestBody = asked.body;
-        else if (!isRead || request->garbled)
+        if ((!isRead || request->garbled) && !std::ranges::count(*records, asked.msgId, &RspMsgCntx::msgType))
             records->push_back({asked.msgId, 1, XwProtocol::GetUnreadError(), !asked.wait});
         CallListeners(*records, asked);
     }

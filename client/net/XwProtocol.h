@@ -20,7 +20,7 @@ struct RspMsgCntx {
     }
 
     mutable bool errorShown = false;  // the player has been shown the refusal, or won't be
-    std::string requestBody = {};     // the body of the request; empty if this came with the reply to another one
+    std::string requestBody = {};     // the body of the request; empty for what the server has sent unasked
 };
 
 // To encode and decode single records, use rec::Encode and rec::Decode.
