@@ -35,6 +35,7 @@
 #include "XwItemDataMgr.h"
 #include "XwMainPlayerController.h"
 #include "XwOtherPlayerController.h"
+#include "XwPlayer.h"
 #include "XwProtocol.h"
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
@@ -364,6 +365,13 @@ TEST("A private message reaches its receiver even if tabs are changed and others
     game.TapText("CHAT_SEND");
     CHECK_EQ(game.server.Last<SendChatCS>().toplayerId, RECEIVER);
     CHECK_EQ(partners->GetProgress(), 0.0f);  // the receiver is the first in the list now
+
+    const PlayerInfo me = game.server.player.Summary();  // other servers may return the player's lines with it
+    game.server.player.Push(GetChatSC{
+        .playerChatList = {{.chatTime = 9, .chatStr = "好", .sendID = me.id, .recvID = RECEIVER, .playerInfo = me}}});
+    game.Poll();
+    game.ExpectShown("好");
+    game.ExpectShown(Text("CHAT_WITH", "n" + std::to_string(RECEIVER)));
 }
 
 TEST("A chat line is sent once, and words typed while it is under way are kept") {
@@ -871,6 +879,23 @@ TEST("Friends send no friend requests, and becoming friends removes an open one"
     CHECK(knocking.empty());
     CHECK_EQ(player.Get<GetFriendListSC>().friendList.size(), 2u);
     game.ExpectTextShown("ADD_FRIEND_MUTUAL");
+}
+
+TEST("The player has the new name, even if the server confirms it without repeating it") {
+    Game game(Game::IN_THE_WORLD);
+    game.server.edit = [](Frames::Record& record) {
+        if (record.msgId != ResetNameSC::MESSAGE) return;
+        auto renamed = rec::Decode<ResetNameSC>(record.body);
+        renamed.resetName = "";
+        record.body = rec::Encode(renamed);
+    };
+    XwSystemSettingWindow::Create();
+    game.Settle();
+    HttpMgr::HttpCmdWaitingRequest(ResetNameCS{.resetName = "小寒"});
+    game.Settle();
+    game.server.edit = {};
+    CHECK_EQ(XwPlayer::Instance->m_name, "小寒");
+    game.ExpectShown("小寒");
 }
 
 TEST("All windows show the new name of a player who has changed it") {

@@ -364,6 +364,23 @@ TEST("Expelling a member from a guild closes its windows and clears its red dots
     CHECK(UnionDataLogic::Instance->m_unionSkillRed);  // there is still enough jam
 }
 
+TEST("If a server only tells the number of a player's new guild, the client asks for its name and the player's post") {
+    GuildGame game;
+    const int own = game.server.player.info.id;
+    game.server.WithLock([&] {
+        game.Own().members.push_back({own});
+        game.server.player.info.allianceName = game.Own().name;
+        game.server.player.Push(AllianceNoticeSC{.noticeType = 2, .targetId = game.Own().id});
+    });
+    game.Poll();
+    game.Settle();
+    CHECK_EQ(XwPlayer::Instance->m_guildName, game.Own().name);  // without it, the player can't write to the guild
+    game.server.WithLock([&] { game.Own().Find(own)->post = Guild::DEPUTY; });
+    game.Open("XwGuild");
+    game.TapText("GUILD_APPLICATIONS");
+    game.ExpectTextShown("GUILD_ACCEPT_ALL");
+}
+
 TEST("Each level of a guild's science brings more than the one before") {
     const auto& levels = GetTable<XwElfCenterInfo>("ElfCenter").m_GuildScienceList;
     using Level = XwGuildScienceData;

@@ -52,6 +52,20 @@ TEST("The mailbox lists mails, takes the selected one, and offers to remove a re
     CHECK(!game.Visible("NoMail"));
 }
 
+TEST("Waiting mails are marked after the login, even if the server lists them only when asked") {
+    Game game;
+    game.server.player.mails = {Mail(1, "waiting")};
+    std::atomic<int> lists = 0;
+    game.server.edit = [&](Frames::Record& record) {
+        if (record.msgId == GetMailSC::MESSAGE && lists++ == 0) record = {HeartBeatCS::MESSAGE};
+    };
+    game.StartAgain(Game::IN_THE_GAME);
+    game.Settle();
+    game.server.edit = {};
+    CHECK_EQ(lists.load(), 2);
+    CHECK(XwSetRedPoint::IsOn("MailboxBtn"));
+}
+
 TEST("After taking an older mail, the next newer one is shown, even if a new mail arrives") {
     Game game;
     for (int i = 1; i <= 9; ++i) game.server.player.mails.push_back(Mail(i, "letter " + std::to_string(i), i != 8));

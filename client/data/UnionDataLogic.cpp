@@ -55,10 +55,11 @@ void UnionDataLogic::SetPlayerAllianceInfo(const AllianceInfo& info) {
     if (wasMember && !IsJoinUnion()) Instance->ClearGuildData();
 }
 void UnionDataLogic::OnNotice(const AllianceNoticeSC& notice) {
-    if (notice.noticeType == GuildNotice::MEMBERSHIP && notice.targetId != GetUnionId())
-        SetPlayerAllianceInfo({.allianceId = notice.targetId});
-    if (notice.noticeType == GuildNotice::APPLICATION) m_isShowUnionRedPoint = GetPost() != MEMBER;
+    if (notice.noticeType == GuildNotice::APPLICATION) m_isShowUnionRedPoint = true;
     if (notice.noticeType == GuildNotice::NO_APPLICATION) m_isShowUnionRedPoint = false;
+    if (notice.noticeType != GuildNotice::MEMBERSHIP || notice.targetId == GetUnionId()) return;
+    SetPlayerAllianceInfo({.allianceId = notice.targetId});
+    if (IsJoinUnion()) HttpMgr::HttpCmdRequest(AllianceInfoCS{});  // for the guild's name
 }
 
 // ---- The guild
@@ -67,6 +68,9 @@ void UnionDataLogic::Request() { HttpMgr::HttpCmdWaitingRequest(AllianceInfoCS{}
 void UnionDataLogic::SetGuild(AllianceInfoSC guild) {
     m_guild = std::move(guild);
     SortMembers();
+    if (!IsJoinUnion() || m_guild.name.empty()) return;
+    Own().allianceName = m_guild.name;
+    XwPlayer::Instance->SetGuildInfo(Own());
 }
 void UnionDataLogic::OnMembers(const AllianceMemberSC& members) {
     m_guild.memberList = members.memberList;
@@ -74,6 +78,9 @@ void UnionDataLogic::OnMembers(const AllianceMemberSC& members) {
 }
 void UnionDataLogic::SortMembers() {
     std::ranges::stable_sort(m_guild.memberList, std::greater(), &AllianceMember::postion);
+    // Other servers may tell a player's new post only here.
+    const auto* own = FindRow(m_guild.memberList, &AllianceMember::id, XwPlayer::Instance->GetId());
+    if (own && IsJoinUnion()) Own().postion = own->postion;
 }
 
 bool UnionDataLogic::IsJoinUnion() { return Own().allianceId > 0; }
@@ -82,6 +89,7 @@ UnionDataLogic::Post UnionDataLogic::GetPost() {
     const int post = IsJoinUnion() ? Own().postion : MEMBER;
     return post == PRESIDENT || post == DEPUTY ? Post(post) : MEMBER;
 }
+bool UnionDataLogic::HasApplications() { return Instance->m_isShowUnionRedPoint && GetPost() != MEMBER; }
 std::string UnionDataLogic::GetPostName(int post) { return Text("ACTIVITY_TITLE_" + std::to_string(269 + post)); }
 int UnionDataLogic::GetWarSeconds() const { return std::max(0, int(m_warStateEnds - Time::Real())); }
 bool UnionDataLogic::IsWarOpen() { return Instance->m_war.isOpen == 1; }
@@ -117,7 +125,7 @@ void UnionDataLogic::OnHandled() {
 }
 void UnionDataLogic::ClearGuildData() {
     m_guild = {};
-    m_unionSkillRed = m_isWarRed = false;
+    m_unionSkillRed = m_isWarRed = m_isShowUnionRedPoint = false;
     Messenger::Broadcast(XwMacro::CST_UPDATE_TEAM_FORMATION);  // the team is weaker without the guild's bonuses
 }
 

@@ -25,6 +25,7 @@ public:
     static int GetUnionId();
     static Post GetPost();
     static bool IsPresident() { return GetPost() == PRESIDENT; }
+    static bool HasApplications();  // that the player may answer
     static std::string GetPostName(int post);
     static bool IsWarOpen();  // members can't join or leave during the war
 
@@ -53,7 +54,7 @@ public:
 
     // ---- Red dots and fights
     bool m_isWarRed = false, m_unionSkillRed = false;
-    bool m_isShowUnionRedPoint = false;    // there are applications that the player may answer
+    bool m_isShowUnionRedPoint = false;    // there are applications to the guild
     int m_unionPveBattleMaxTurnCount = 0;  // turn limit for the fight against its boss; 0 means no limit
 
 private:

@@ -29,6 +29,7 @@
 #include "dispatch_tasks.h"
 #include "game_session.h"
 #include "guild_war.h"
+#include "mail.h"
 #include "mall_catalogue.h"
 #include "mines.h"
 #include "player_account.h"
@@ -49,7 +50,7 @@ Routine XwGame::RequestRedDotData() {
     XwActivityMgr::InitDateHttp();
     const AnyRequest requests[] = {
         VisiblePlayersCS{},  GuildWarPointInfoCS{},  BalanceBattleInfoCS{}, requestSendTaskInfoCS{},
-        GetTreasureInfoCS{}, BattlePassRedPointCS{}, GetMinesCS{}};
+        GetTreasureInfoCS{}, BattlePassRedPointCS{}, GetMinesCS{},          GetMailCS{}};
     for (const AnyRequest& request : requests) {
         while (HttpMgr::CountRequests() >= MAX_REQUESTS) co_await NextFrame();
         HttpMgr::HttpCmdRequest(request);

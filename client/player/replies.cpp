@@ -12,6 +12,16 @@
 #include "mounts.h"
 #include "player_account.h"
 
+// Other servers may leave out the name that the player has requested.
+static void OnRenamed(const RspMsgCntx& reply) {
+    if (reply.code) return;
+    const auto renamed = reply.Read<ResetNameSC>();
+    if (renamed.playerId != XwPlayer::Instance->GetId()) return;
+    std::string& name = XwPlayer::Instance->m_name;
+    if (!renamed.resetName.empty()) name = renamed.resetName;
+    else if (!reply.requestBody.empty()) name = rec::Decode<ResetNameCS>(reply.requestBody).resetName;
+}
+
 // clang-format off
 REPLIES(player) {
     OnReplyFirst([](const GetVipInfoSC& info) {
@@ -20,9 +30,7 @@ REPLIES(player) {
     OnReplyFirst([](ZCrystallistSC crystals) {
         XwPlayer::Instance->m_zCrystalInfoList = std::move(crystals);
     }, QUIET);
-    OnReplyFirst([](const ResetNameSC& renamed) {
-        if (renamed.playerId == XwPlayer::Instance->GetId()) XwPlayer::Instance->m_name = renamed.resetName;
-    });
+    OnReplyFirst(ResetNameSC::MESSAGE, &OnRenamed);
     OnReplyFirst([](const TitleInfoSyncS& titles) {
         XwPersonalityDataMgr::Instance->m_titles = titles;
     });

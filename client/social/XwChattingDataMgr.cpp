@@ -28,7 +28,8 @@ void Store::AddLine(const ChatMsg& line, ChattingType channel, bool isUnread) {
     }
     const int me = XwPlayer::Instance->GetId(), other = line.sendID == me ? line.recvID : line.sendID;
     if (other == me) return;
-    PlayerInfo partner = line.playerInfo ? *line.playerInfo : PlayerInfo();
+    PlayerInfo partner;  // other servers may describe the sender, also in lines of the player
+    if (line.playerInfo && line.playerInfo->id != me) partner = *line.playerInfo;
     partner.id = other;
     PrivateMsgInfo& talk = OpenPrivateChat(partner);
     auto& lines = talk.chatmsglist;

@@ -152,14 +152,14 @@ void Self::OnRenameCost(const GetResetNameConsumeSC& cost) {
 void Self::ConfirmRename(const std::string& name) {
     if (name.empty()) return XwPopupWindow::ShowPopupWindow(Text("PLEASE_INPUT_RENAME"));
     if (Utf::Weight(name) > Limits::NAME) return XwPopupWindow::ShowPopupWindow(Text("NAME_TOO_LONG"));
-    m_newName = name;
     HttpMgr::HttpCmdWaitingRequest(ResetNameCS{.resetName = name});
 }
 void Self::OnRenamed(const ResetNameSC& reply) {
     if (reply.playerId != XwPlayer::Instance->GetId()) return;  // another player nearby
-    m_accountName->SetText(m_newName);
-    if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->m_nameLabel->SetText(m_newName);
-    XwSdkMgr::SubmitEvent("Rename", SdkFuncSubmitDataInfo::Create(m_newName));
+    const std::string& name = XwPlayer::Instance->m_name;
+    m_accountName->SetText(name);
+    if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->m_nameLabel->SetText(name);
+    XwSdkMgr::SubmitEvent("Rename", SdkFuncSubmitDataInfo::Create(name));
     if (m_input) m_input->CloseWindow();
     XwPopupWindow::ShowPopupWindow(Text("RENAME_SUCCEFUL"));
 }

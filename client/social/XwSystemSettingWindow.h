@@ -85,7 +85,6 @@ private:
     int m_oldPlayerCount = 0;
     int m_newCard = 0;           // species from a gift code that isn't presented yet; 0 if none
     rec::List<Card> m_newCards;  // those received last
-    std::string m_newName;
     Ref<XwInputWindow> m_input;
 
     Refs<KitToggle> m_tabs, m_frames, m_musicStyles;  // m_musicStyles: old, new

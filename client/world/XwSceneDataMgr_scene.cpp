@@ -86,7 +86,7 @@ void OnSkin(const SkinInfoSyncS& skin) {
 
 void OnRename(const ResetNameSC& name) {
     if (IsMe(name.playerId)) {
-        if (XwMainPlayerController::m_self) XwMainPlayerController::m_self->ChangeName(name.resetName);
+        if (XwMainPlayerController::m_self) XwMainPlayerController::m_self->ChangeName(XwPlayer::Instance->m_name);
     } else if (XwSceneMgr::Instance) {
         XwSceneMgr::Instance->ChangePlayerShowName(name);
     }

@@ -46,12 +46,12 @@ void OnMembership(int guildId) {  // 0 if the player has left or was removed
 
 }  // namespace
 
-RED_POINT(GuildApplications) { return Guild().m_isShowUnionRedPoint; }
+RED_POINT(GuildApplications) { return UnionDataLogic::HasApplications(); }
 RED_POINT(GuildWar) { return Guild().m_isWarRed; }
 RED_POINT(GuildSkills) { return Guild().m_unionSkillRed; }
-RED_POINT(GuildHome) { return Guild().m_isShowUnionRedPoint || Guild().m_isWarRed; }
+RED_POINT(GuildHome) { return UnionDataLogic::HasApplications() || Guild().m_isWarRed; }
 RED_POINT(GuildBtn) {  // full baskets are lost at midnight; fruit isn't, so it only marks its tab
-    return Guild().m_isWarRed + Guild().m_isShowUnionRedPoint + XwSetRedPoint::IsSetByServer(WAITS_BASKET);
+    return Guild().m_isWarRed + UnionDataLogic::HasApplications() + XwSetRedPoint::IsSetByServer(WAITS_BASKET);
 }
 
 REPLIES(guild) {
