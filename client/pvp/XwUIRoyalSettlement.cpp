@@ -18,7 +18,7 @@ void XwUIRoyalSettlement::Created() {
 
 // The game server sends the result with its next reply, so this makes requests until it is there.
 void XwUIRoyalSettlement::Await() {
-    if (m_Instance) m_Instance->InvokeReal(&XwUIRoyalSettlement::AskForResult, 0.5f, 2);
+    if (m_Instance && !IsShown()) m_Instance->InvokeReal(&XwUIRoyalSettlement::AskForResult, 0.5f, 2);
 }
 bool XwUIRoyalSettlement::IsShown() { return m_Instance && IsActive(m_Instance->m_panel); }
 void XwUIRoyalSettlement::AskForResult() { HttpMgr::HttpCmdRequest(PVPBattleCS{}); }

@@ -218,10 +218,11 @@ void Mgr::OpenScene() {
 }
 
 // Handled here, since the window that found the opponents may be closed by now. Once the result is shown, the
-// connection isn't needed any more.
+// connection isn't needed any more. But the result may also be that of a player who has dropped out of the fight.
 void Mgr::OnConnectionLost() {
     const auto& screen = XwBattleUICtrl::SharedInstance();
-    if ((screen && IsActive(screen->m_battleResultPanel)) || XwUIRoyalSettlement::IsShown()) return;
+    if (screen && IsActive(screen->m_battleResultPanel)) return;
+    if (XwUIRoyalSettlement::IsShown() && XwBattleDataMgr::now.m_staBattleFinished) return;
     const Callback<> close(this, [] { Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE); });
     XwQueryWindow::ShowQueryWindow(Text("TIP"), Text("SERVER_DISCONNECTED"), Text("CONFIRM"), "", close, close, true);
 }
