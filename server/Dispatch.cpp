@@ -195,6 +195,7 @@ void Server::Inner::SendAgain(Session& session, const std::set<int>& messages) {
             session.Push(msgId, GetCardsSC{.cards = session.player.cards});
         if (msgId == ProtocolId::E_UPDATE_BACKPACK_7002) session.Give({{.itemId = Player::CRYSTAL}}, SHOWN_ELSEWHERE);
         if (msgId == ProtocolId::E_GET_TASKLIST_8001) SendTasks(session);
+        if (msgId == GetMailSC::MESSAGE) session.Push(GetMailSC{.mailList = session.player.mails});
     }
     session.Send();
 }

@@ -1,5 +1,6 @@
 #include "FakeClock.h"
 #include "Game.h"
+#include "HttpMgr.h"
 #include "Letters.h"
 #include "TestClient.h"
 #include "Touch.h"
@@ -64,6 +65,21 @@ TEST("Waiting mails are marked after the login, even if the server lists them on
     game.server.edit = {};
     CHECK_EQ(lists.load(), 2);
     CHECK(XwSetRedPoint::IsOn("MailboxBtn"));
+}
+
+TEST("A taken mail stays away, even if an older list of mails arrives late") {
+    Game game;
+    game.server.player.mails = {Mail(1, "one"), Mail(2, "two")};
+    game.server.Next(TestServer::HANGING, GetMailCS::MESSAGE);
+    HttpMgr::HttpCmdRequest(GetMailCS{});  // as after the login
+    game.Wait(0.2f);
+    game.Open("XwMailbox");
+    game.TapText("TAKE_IT");
+    CHECK_EQ(game.Texts("Grid/*/Tip/Name"), Strings{"one"});
+    game.server.Release();
+    game.Settle();
+    game.Poll();
+    CHECK_EQ(game.Texts("Grid/*/Tip/Name"), Strings{"one"});
 }
 
 TEST("After taking an older mail, the next newer one is shown, even if a new mail arrives") {

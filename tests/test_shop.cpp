@@ -324,6 +324,16 @@ TEST("Each shop knows a few currencies; any other number for one means its own")
     for (const int number : {0, 2, 3, 9}) CHECK_EQ(getCurrency(CurShopType::E_SHOP_VIP, number), Named::DEW);
     CHECK_EQ(getCurrency(CurShopType::E_SHOP_VIP, 1), Named::GOLD);
     CHECK_EQ(getCurrency(CurShopType::E_SHOP_SAFARI, 7), Named::ZONE_BEAN);
+
+    using enum CurShopType;
+    const std::pair<int, CurShopType> ours[] = {
+        // numbers as in content/world/shops.txt
+        {1, E_SHOP_FRIEND},  {2, E_SHOP_PVP},       {3, E_SHOP_LIFE},     {4, E_SHOP_VIP},      {5, E_SHOP_GROUP},
+        {6, E_SHOP_GULIDGX}, {7, E_SHOP_SAFARI},    {8, E_SHOP_MYSTICAL}, {9, E_SHOP_BLACKMAN}, {10, E_SHOP_MYSTICAL},
+        {11, E_SHOP_UNION},  {14, E_SHOP_MYSTICAL}, {15, E_SHOP_MYSTICAL}};
+    for (const auto& [number, shop] : ours)
+        for (const Shop::Ware& ware : GetShop(number).wares)
+            CHECK_EQ(getCurrency(shop, ware.currency), ware.prices.at(0).itemId, number);
 }
 
 TEST("Tests can't tap goods on another page of a shop") {
