@@ -681,6 +681,24 @@ TEST("Food raises a creature's level, up to the level of the player") {
     CHECK_EQ(game.server.player.CountItem(Named::MEAT_BUN), 4);
 }
 
+TEST("After the last food from the bag, the window shows what the creature has gained") {
+    Bag game({{.itemId = Named::BEAN_BUN, .itemCount = 2}});
+    game.server.player.info.level = 60;
+    game.server.player.cards = {MakeCreature(game.server, Named::LEAFWRAP, 20)};
+    game.Enter();
+    game.OpenBag();
+    game.TapText("BACKPACK_USE");
+    const std::string before = game.Text("Team/*/Points");
+    game.TapAt("Team/*");
+    game.TapAt("Most");
+    game.TapAt("Confirm");
+    CHECK_EQ(game.server.player.CountItem(Named::BEAN_BUN), 0);
+    CHECK(game.Text("Team/*/Points") != before);
+    game.TapAt("Team/*");  // nothing left to give: the player learns where to get more
+    CHECK_EQ(game.server.Count(CardUpgradeCS::MESSAGE), 1);
+    CHECK(XwGainAndComposeWindow::IsOpen());
+}
+
 TEST("Stones can be put on, strengthened and melted; five make a better one") {
     std::vector<ItemMsg> items = {{.itemId = Named::WAKING_STONE, .itemCount = 1, .id = 50},
                                   {.itemId = Named::GOLD, .itemCount = 5000},

@@ -5,6 +5,7 @@
 #include "XwAmountWindow.h"
 #include "XwCharacterDataMgr.h"
 #include "XwChooseEquipmentWindow.h"
+#include "XwGainAndComposeWindow.h"
 #include "XwItemDataMgr.h"
 #include "XwQueryWindow.h"
 #include "XwSkillDataMgr.h"
@@ -53,7 +54,8 @@ ItemPtr Window::GetItem() const {
 void Window::OnItemsUpdate() {
     const ItemPtr item = GetItem();
     if (!item && m_isPutOn) return;  // OnPutOn() closes the window
-    if (!item) return CloseWindow();
+    const bool isFood = XwItemDataMgr::GetItemType(m_itemId) == Kind::E_EXP_POTION;
+    if (!item && !isFood) return CloseWindow();  // after the last food, the player sees what it has brought
     m_slot->Create(item);
     if (!IsActive(m_back)) ShowTeam();  // otherwise the player is choosing a move
 }
@@ -113,6 +115,7 @@ void Window::OnPutOn() {
 }
 
 void Window::UseOn(const CardPtr& card) {
+    if (!GetItem()) return XwGainAndComposeWindow::Create(m_itemId, GainAndComposeType::ThroughType);
     m_card = card;
     const int kind = XwItemDataMgr::GetItemType(m_itemId);
     m_isPutOn = GetPlace(kind);
