@@ -21,6 +21,7 @@ TEST("Windows that open by themselves wait until no other one is open, and offer
     };
     put(XwUnasked::OFFER, "a gift for money");
     put(XwUnasked::FEATURE, "a guild");
+    put(XwUnasked::STORY, "the next story");
     put(XwUnasked::BADGE, "a badge");
     put(XwUnasked::FEATURE, "friends");
     const auto wait = [&] {
@@ -32,7 +33,7 @@ TEST("Windows that open by themselves wait until no other one is open, and offer
     wait();
     CHECK(!game.Shows("yes") && !XwUnasked::IsIdle());
     game.TapAt("CloseButton");
-    for (const char* what : {"a badge", "a guild", "friends", "a gift for money"}) {
+    for (const char* what : {"a badge", "the next story", "a guild", "friends", "a gift for money"}) {
         wait();
         CHECK_EQ(game.Shows(what), true, what);
         game.Tap("yes");

@@ -10,7 +10,7 @@
 
 class XwUnasked : public XwSingleton<XwUnasked> {
 public:
-    enum Priority : int { LEVEL, STORY, BADGE, CREATURES, FEATURE, NEWS, OFFER };
+    enum Priority : int { LEVEL, BADGE, STORY, CREATURES, FEATURE, NEWS, OFFER };
     static void Open(Priority turn, Callback<> open);  // those of the same kind open in the order of these calls
     // For a window that the player has asked for: opens it at once, or after the current dialogue.
     static void OpenAfterTalk(const Callback<>& open);
