@@ -128,7 +128,7 @@ TEST("A creature evolves, into the chosen form where there are several") {
         Game game;
         Card card = SampleCreature(Named::LEAFWRAP, 30);
         SetAddedStats(card, {0, 0, 0, 0, 0, 29});  // added stat points survive the evolution, and the page counts them
-        card.branchId = -1;  // sent by other servers if the player hasn't chosen a form
+        card.branchId = -1;                        // sent by other servers if the player hasn't chosen a form
         Open(game, card, "Evolution", needs(Named::LEAFWRAP));
         Card grown = card;
         grown.cardId = Named::LEAFWRAP + 1;

@@ -362,7 +362,7 @@ TEST("A newly rolled personality waits until the player keeps or rejects it") {
         game.Poll();
         invite();
         roll("Clear_Roll");
-        if (game.ShowsText("CONFIRM")) roll("CONFIRM");  // some companions are worth a warning
+        if (game.ShowsText("CONFIRM")) roll("CONFIRM");               // some companions are worth a warning
         game.server.Withhold(ProtocolId::E_GET_CHARACTER_LIST_1401);  // other servers may only confirm the decision
         game.TapText(decision);
         if (game.ShowsText("CONFIRM")) game.TapText("CONFIRM");
