@@ -83,10 +83,10 @@ class OwnChanges : public Component {
 
     template <rec::Message T>
     void RemoveUsedUp(const RspMsgCntx& answer, rec::List<int64_t> T::*who) {
-        if (answer.msgType != T::MESSAGE || answer.code || answer.requestBody.empty()) return;
-        const T asked = rec::Decode<T>(answer.requestBody);
+        const auto asked = answer.msgType == T::MESSAGE ? GetAccepted<T>(answer) : std::nullopt;
+        if (!asked) return;
         s_usedUp.clear();
-        for (const int64_t id : asked.*who) {
+        for (const int64_t id : (*asked).*who) {
             if (const CardPtr card = Mgr::GetPbCard(id)) s_usedUp.push_back(card);
             Mgr::RemovePbCard(id);
         }
@@ -112,7 +112,7 @@ class OwnChanges : public Component {
     }
     template <rec::Message T>
     void OnAnswer(const RspMsgCntx& answer) {
-        if (!answer.code && !answer.requestBody.empty()) Apply(rec::Decode<T>(answer.requestBody));
+        if (const auto asked = GetAccepted<T>(answer)) Apply(*asked);
     }
 
     void Apply(const CardUpgradeCS& meals) {

@@ -23,6 +23,13 @@ struct RspMsgCntx {
     std::string requestBody = {};     // the body of the request; empty for what the server has sent unasked
 };
 
+// Returns the request, or nothing if the reply is a refusal or came without a request.
+template <rec::Message T>
+std::optional<T> GetAccepted(const RspMsgCntx& reply) {
+    if (reply.code || reply.requestBody.empty()) return {};
+    return rec::Decode<T>(reply.requestBody);
+}
+
 // To encode and decode single records, use rec::Encode and rec::Decode.
 class XwProtocol {
 public:

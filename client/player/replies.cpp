@@ -19,7 +19,7 @@ static void OnRenamed(const RspMsgCntx& reply) {
     if (renamed.playerId != XwPlayer::Instance->GetId()) return;
     std::string& name = XwPlayer::Instance->m_name;
     if (!renamed.resetName.empty()) name = renamed.resetName;
-    else if (!reply.requestBody.empty()) name = rec::Decode<ResetNameCS>(reply.requestBody).resetName;
+    else if (const auto asked = GetAccepted<ResetNameCS>(reply)) name = asked->resetName;
 }
 
 // clang-format off
@@ -36,8 +36,8 @@ REPLIES(player) {
     });
     // Some servers only confirm the choice of a title or a mount, and don't send the new lists.
     OnReplyFirst(ChooseTitleIdCS::MESSAGE, [](const RspMsgCntx& reply) {
-        if (reply.code || reply.requestBody.empty()) return;
-        XwPersonalityDataMgr::Instance->m_titles.titleId = rec::Decode<ChooseTitleIdCS>(reply.requestBody).titleId;
+        if (const auto asked = GetAccepted<ChooseTitleIdCS>(reply))
+            XwPersonalityDataMgr::Instance->m_titles.titleId = asked->titleId;
     });
     OnReplyFirst([](const MountSC& ride) {
         if (ride.playerId == XwPlayer::Instance->GetId()) XwPersonalityDataMgr::Ride(ride.mountingPetId);

@@ -15,13 +15,6 @@
 #include "team_party.h"
 #include "treasure_exploration.h"
 
-// Returns the request, or nothing if this is a refusal or came without a request.
-template <rec::Message T>
-static std::optional<T> GetAccepted(const RspMsgCntx& reply) {
-    if (reply.code || reply.requestBody.empty()) return {};
-    return rec::Decode<T>(reply.requestBody);
-}
-
 // clang-format off
 REPLIES(pve) {
     OnReplyFirst([](GetChaptersSC chapters) {
