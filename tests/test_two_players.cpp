@@ -1763,48 +1763,29 @@ struct LiveKind {
     void (*begin)(TwoPlayers&);  // until both players wait for the fight
     enum { ONE, ONE_OR_A_BOT, BOTH_OR_NONE } winner = ONE;
 };
-void SearchBoth(TwoPlayers& two, void (*search)(Driver& game)) {
-    search(two.game);
-    two.other.Do(search);
+void DoBoth(TwoPlayers& two, void (*deed)(Driver& game)) {
+    deed(two.game);
+    two.other.Do(deed);
+}
+// Opens a window for both players, in which they search for opponents.
+template <auto open>
+void SearchBoth(TwoPlayers& two) {
+    DoBoth(two, [](Driver& game) {
+        open();
+        game.Settle();
+        game.TapText("PVP_SEARCH");
+    });
 }
 const LiveKind LIVE_KINDS[] = {
-    {"duel", REAL,
-     [](TwoPlayers& two) {
-         SearchBoth(two, [](Driver& game) {
-             XwRealPvpWindow::Create();
-             game.Settle();
-             game.TapText("PVP_SEARCH");
-         });
-     }},
-    {"peak", PEAK,
-     [](TwoPlayers& two) {
-         SearchBoth(two, [](Driver& game) {
-             XwPeakPvpWindow::CreatWindow();
-             game.Settle();
-             game.TapText("PVP_SEARCH");
-         });
-     }},
-    {"free-for-all", ROYAL,
-     [](TwoPlayers& two) {
-         SearchBoth(two, [](Driver& game) {
-             XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_ROYAL);
-             game.Settle();
-             game.TapText("PVP_SEARCH");
-         });
-     },
+    {"duel", REAL, &SearchBoth<[] { XwRealPvpWindow::Create(); }>},
+    {"peak", PEAK, &SearchBoth<[] { XwPeakPvpWindow::CreatWindow(); }>},
+    {"free-for-all", ROYAL, &SearchBoth<[] { XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_ROYAL); }>,
      LiveKind::ONE_OR_A_BOT},
-    {"last one standing", LAST_STANDING,
-     [](TwoPlayers& two) {
-         SearchBoth(two, [](Driver& game) {
-             XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_XZDD);
-             game.Settle();
-             game.TapText("PVP_SEARCH");
-         });
-     },
+    {"last one standing", LAST_STANDING, &SearchBoth<[] { XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_XZDD); }>,
      LiveKind::ONE_OR_A_BOT},
     {"balance battle", BALANCE,
      [](TwoPlayers& two) {
-         SearchBoth(two, [](Driver& game) {
+         DoBoth(two, [](Driver& game) {
              constexpr int CREATURES = 6;
              XwJdlsWindow::CreatWindow();
              game.TapText("CONFIRM");
@@ -1815,13 +1796,13 @@ const LiveKind LIVE_KINDS[] = {
     {"friendly fight", FRIENDLY,
      [](TwoPlayers& two) {
          MeetToFight(two);
-         SearchBoth(two, [](Driver& game) { game.TapText("TEAM_PVP_READY"); });
+         DoBoth(two, [](Driver& game) { game.TapText("TEAM_PVP_READY"); });
      }},
     {"ring", FRIENDLY,
      [](TwoPlayers& two) {
          MeetInRing(two);
          Play(two.game, 3);
-         SearchBoth(two, [](Driver& game) { game.TapText("TEAM_PVP_READY"); });
+         DoBoth(two, [](Driver& game) { game.TapText("TEAM_PVP_READY"); });
      }},
     {"pair", TEAM,
      [](TwoPlayers& two) {
