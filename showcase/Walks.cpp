@@ -1,6 +1,7 @@
 #include "Walks.h"
 
 #include "CameraMgr.h"
+#include "Clock.h"
 #include "Engine.h"
 #include "JoystickCross.h"
 #include "KitCamera.h"
@@ -31,7 +32,8 @@ void TapTile(Driver& game, int row, int column) {
         return at.row >= row && at.row < row + 2 && std::abs(at.col - column) < 2;
     };
     for (int i = 0; i < 20 && std::ranges::any_of(XwSceneMgr::Instance->GetOtherPlayers(), isCovered); ++i) {
-        game.Wait(0.5f);
+        Clock::Start(Clock::UtcNow().AddSeconds(10));  // on the server, bots rest for some real seconds
+        game.Wait(3);                                  // until the next positions have arrived, and the bot has left
         game.Settle();
     }
     const Vec3 at =

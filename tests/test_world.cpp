@@ -514,6 +514,20 @@ TEST("If not all other players can be shown, the nearest ones are") {
     CHECK_EQ(shown, std::vector{server.GetPlayer("b").info.id});
 }
 
+TEST("If other players' positions on the previous map arrive late, they still appear where they are now") {
+    WorldTest game;
+    const auto& others = XwSceneMgr::Instance->GetOtherPlayers();
+    const auto whereIs = [&](int id) { return Maps::GetTileRowCol(others.at(id)->GetObject().GetPosition()); };
+    const int id = others.begin()->first;
+    const TilePos at = whereIs(id), before{at.row > 20 ? 18 : 28, 20};
+    XwSceneMgr::Instance->UpdateOtherPlayerInfo({});
+    CHECK(others.empty());
+    XwSceneMgr::Instance->UpdateOtherPlayerInfo({{.id = id, .x = float(before.col), .y = float(before.row)}});
+    CHECK(whereIs(id) == before);
+    game.Settle();
+    CHECK(whereIs(id) == at);
+}
+
 TEST("Bots don't stop where they would hide a person or a chest") {
     const FakeClock clock({2026, 5, 1});
     TestServer server;

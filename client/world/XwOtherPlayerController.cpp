@@ -49,15 +49,16 @@ void Other::MakeRoom(bool isTalk) {
 void Other::Init(const PlayerSceneInfo& info) {
     XwPlayerControllerBase::Init(info);
     m_currentPos = {info.x, info.y, info.dir};
-    SetCurrRow(int(info.y));
-    SetCurrCol(int(info.x));
-    m_currDirection = PXDirection(int(info.dir));
-    // One that would hide the local player is placed beside them.
-    if (!IsTeamMember() && XwMainPlayerController::IsHiddenBy({m_currRow, m_currCol})) {
-        const TilePos place =
-            XwFollowerController::FindClearPlace(*XwMainPlayerController::m_self, PXDirection::E_LEFT);
-        InitPos(place.row, place.col, m_currDirection);
-        ResetFollowerBornPos();
+    if (!IsTeamMember()) {
+        // The figure may have been created at its position on the previous map, if that arrived late.
+        SetBornPos(int(info.y), int(info.x), PXDirection(int(info.dir)));
+        // One that would hide the local player is placed beside them.
+        if (XwMainPlayerController::IsHiddenBy({m_currRow, m_currCol})) {
+            const TilePos place =
+                XwFollowerController::FindClearPlace(*XwMainPlayerController::m_self, PXDirection::E_LEFT);
+            InitPos(place.row, place.col, m_currDirection);
+        }
+        DoAppear();
     }
     PlayIdleAnimation();
 }
