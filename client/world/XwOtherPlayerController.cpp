@@ -51,6 +51,7 @@ void Other::Init(const PlayerSceneInfo& info) {
     m_currentPos = {info.x, info.y, info.dir};
     if (!IsTeamMember()) {
         // The figure may have been created at its position on the previous map, if that arrived late.
+        StopMove();
         SetBornPos(int(info.y), int(info.x), PXDirection(int(info.dir)));
         // One that would hide the local player is placed beside them.
         if (XwMainPlayerController::IsHiddenBy({m_currRow, m_currCol})) {
