@@ -514,7 +514,7 @@ TEST("If not all other players can be shown, the nearest ones are") {
     CHECK_EQ(shown, std::vector{server.GetPlayer("b").info.id});
 }
 
-TEST("If other players' positions on the previous map arrive late, they still appear where they are now") {
+TEST("Other players appear where they are now, even if their positions on the previous map arrive late") {
     WorldTest game;
     const auto& others = XwSceneMgr::Instance->GetOtherPlayers();
     const auto whereIs = [&](int id) { return Maps::GetTileRowCol(others.at(id)->GetObject().GetPosition()); };

@@ -71,7 +71,8 @@ void Base::InitPos(int bornRow, int bornCol, PXDirection direction) {
     m_currDirection = direction;
     m_characterMoveTargetPos = Map::GetTilePosition(bornRow, bornCol, GetObject().GetPosition().z);
     GetObject().SetPosition(m_characterMoveTargetPos);
-    if (m_surfingMeshR) m_surfingMeshR->GetObject().GetParent()->SetLocalPosition({});
+    if (m_surfingMeshR)  // an interrupted jump has left the surfboard where the figure would have landed
+        m_surfingMeshR->GetObject().GetParent()->SetLocalPosition({});
     StopRoutine(&Base::Jump);
     m_isStepping = m_isJumping = false;
 }
