@@ -134,8 +134,7 @@ private:
         if (command && command->escape) return Messenger::Broadcast(XwMacro::CST_BATTLE_DO_ESCAPE, 1);
         if (command && command->switchTo >= 0)
             return Messenger::Broadcast(XwMacro::CST_BATTLE_CHANGE_VN, *Member(command->switchTo));
-        if (!command && sim->play == BattleSim::AT_RANDOM && m_dice.Range(0, 6) == 0 &&
-            who->CanLeaveBattle(true).empty())
+        if (!command && sim->play == BattleSim::AT_RANDOM && m_dice.Range(0, 6) == 0 && who->CanLeaveBattle().empty())
             if (const Ref<Creature> other = AnyOther())
                 return Messenger::Broadcast(XwMacro::CST_BATTLE_CHANGE_VN, *other);
         if (!command && sim->play == BattleSim::THOUGHTFUL &&
@@ -193,7 +192,7 @@ private:
                             : mustLeave ? GOOD_ENOUGH
                                         : std::max(GOOD_ENOUGH, Rate(who, opponent) * (isNew ? MUCH_BETTER : BETTER));
         const Ref<Creature> other = FindSuited(opponent, who, least);
-        if (!other || !who.CanLeaveBattle(true).empty()) return false;
+        if (!other || !who.CanLeaveBattle().empty()) return false;
         m_hasMadeWay = true;
         Messenger::Broadcast(XwMacro::CST_BATTLE_CHANGE_VN, *other);
         return true;

@@ -183,10 +183,10 @@ TEST("BatonPass passes on stages and some statuses; traps end when their creator
     Duel e;
     e.target.AddBufferDynamic(Status::LeechSeed, -1, e.attacker);
     e.target.AddBufferDynamic(Status::MeanLook, -1, e.attacker);
-    CHECK_EQ(e.target.CanLeaveBattle(true), "BATTLE_HELD_ENTANGLED");
+    CHECK_EQ(e.target.CanLeaveBattle(), "BATTLE_HELD_ENTANGLED");
     e.attacker.ChangePetHandleBuff(e.target, {e.target});  // any newcomer
     CHECK(e.target.FindBuffer(Status::LeechSeed)->m_creator == &e.target);
-    CHECK_EQ(e.target.CanLeaveBattle(true), "");
+    CHECK_EQ(e.target.CanLeaveBattle(), "");
 }
 
 TEST("A creature that escapes the bell fights on; a caught one leaves the battle") {

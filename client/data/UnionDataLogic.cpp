@@ -8,7 +8,6 @@
 #include "SharedTables.h"
 #include "Texts.h"
 #include "XwPlayer.h"
-#include "XwUISystem.h"
 #include "elf_center_skins_resets_body_effects.h"
 
 namespace {

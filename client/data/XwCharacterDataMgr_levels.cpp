@@ -2,10 +2,10 @@
 #include "CreatureFood.h"
 #include "CreatureStats.h"
 #include "Limits.h"
+#include "Log.h"
 #include "XwCharacterDataMgr.h"
 #include "XwItemDataMgr.h"
 #include "XwPlayer.h"
-#include "XwPopupWindow.h"
 #include "XwSkillDataMgr.h"
 #include "battle_common.h"
 #include "items.h"
@@ -160,7 +160,7 @@ Card Mgr::CreateAniamlTrialCardInfo(const Enemy& enemy, RowPtr<XwLocalEnemyInfo>
             card.specialDefenceAdd = card.speedAdd = enemy.dogzTrialFloor;
     if (row)
         for (const int skillId : row->m_skillIdList) AddSkill(card, skillId);
-    else XwPopupWindow::ShowPopupWindow("enemyInfo is Null, please fix, enmeyId=" + std::to_string(enemy.id));
+    else Log::Error("enemyInfo is Null, please fix, enmeyId=" + std::to_string(enemy.id));
     return card;
 }
 

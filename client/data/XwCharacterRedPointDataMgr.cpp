@@ -1,7 +1,8 @@
 #include "XwCharacterRedPointDataMgr.h"
 
+#include "SystemType.h"
 #include "XwCharacterDataMgr.h"
-#include "XwFunctionOpen.h"
+#include "XwFunctionOpenDataMgr.h"
 #include "XwItemDataMgr.h"
 #include "XwPlayer.h"
 #include "XwSkillDataMgr.h"
@@ -23,7 +24,7 @@ bool HasAll(const Items& items) {
     return std::ranges::all_of(items, [](const auto& item) { return Has(item.m_itemId, item.m_itemAmount); });
 }
 
-bool IsOpen(int feature) { return XwFunctionOpen::Instance->IsLevelReached(feature); }
+bool IsOpen(int feature) { return XwPlayer::Instance->m_lv >= XwFunctionOpenDataMgr::GetOpenFunctionLv(feature); }
 
 }  // namespace
 
@@ -41,7 +42,7 @@ bool XwCharacterRedPointDataMgr::CheckChooseCardItemRedPoint(const Card& card) {
 
 bool XwCharacterRedPointDataMgr::CheckUpgradeQualityRedPoint(const Card& card) {
     const auto* price = Mgr::GetCharacterUpgradeExpendList(card.cardId, card.quality);
-    return IsOpen(XwFunctionOpen::E_CHARACTER_BREAK_BTN) && price && !price->empty() &&
+    return IsOpen(SystemType::E_CHARACTER_BREAK_BTN) && price && !price->empty() &&
            card.quality < std::max(card.qualityCapped, int(Mgr::CST_MAX_QUALITY_LV)) &&
            card.level >= Mgr::GetCharacterUpgradeLv(card.cardId, card.quality) && !Mgr::CountMissingPieces(card) &&
            HasAll(*price);
@@ -51,7 +52,7 @@ bool XwCharacterRedPointDataMgr::CheckCanEvolution(const Card& card) {
     constexpr int LAST_RANK = 3;  // before the last evolution, for which the player fills bells for days
     const auto species = Mgr::GetLocalCharacter(card.cardId);
     const auto* price = Mgr::GetEvolutionExpendItemList(card.cardId);
-    return IsOpen(XwFunctionOpen::E_System_Evolution) && species && species->m_petRank <= LAST_RANK && price &&
+    return IsOpen(SystemType::E_System_Evolution) && species && species->m_petRank <= LAST_RANK && price &&
            HasAll(*price) && (card.awakenAgain || card.awakenLevel >= Mgr::GetEvolutionNeedAwakeLv(card.cardId)) &&
            card.level >= Mgr::GetEvolutionNeedLv(card.cardId);
 }
@@ -74,7 +75,7 @@ CardPtr XwCharacterRedPointDataMgr::FindNewForm() {
 }
 
 bool XwCharacterRedPointDataMgr::CheckUpgradeStarRedPoint(const Card& card) {
-    if (!IsOpen(XwFunctionOpen::E_CHARACTER_UPGRADE_BTN) || IsMaxStar(card)) return false;
+    if (!IsOpen(SystemType::E_CHARACTER_UPGRADE_BTN) || IsMaxStar(card)) return false;
     const auto star = Mgr::GetLocalStarContentInfo(card);
     if (!star || card.starNode < 0 || card.starNode >= int(star->mStarLvInfoList.size())) return false;
     const auto& step = star->mStarLvInfoList[size_t(card.starNode)];
@@ -86,7 +87,7 @@ bool XwCharacterRedPointDataMgr::CheckUpgradeStarRedPoint(const Card& card) {
 
 bool XwCharacterRedPointDataMgr::CheckAwakenRedPoint(const Card& card) {
     const auto species = Mgr::GetLocalCharacter(card.cardId);
-    if (!IsOpen(XwFunctionOpen::E_CHARACTER_AWAKE_BTN) || !species ||
+    if (!IsOpen(SystemType::E_CHARACTER_AWAKE_BTN) || !species ||
         card.awakenLevel >= Mgr::GetCardMaxAwakeLv(card.cardId, card.awakenAgain))
         return false;
     const auto condition = Mgr::GetLocalAwakeContion(species->m_awakeCondition, card.awakenLevel, card.awakenAgain);
@@ -101,7 +102,7 @@ bool XwCharacterRedPointDataMgr::CheckSelfValueRedPoint(const Card& card) {
     for (int type = 1; type <= Mgr::CST_MAX_BASE_ATTR; ++type) values.push_back(Mgr::GetPbCardAblity(card, type));
     const int top = Mgr::GetCurrCharacterMaxReset(card);
     const auto stage = Mgr::GetCharacterResetInfo(Mgr::GetResetAblityValueStage(values, card));
-    return IsOpen(XwFunctionOpen::E_CHARACTER_ABILITY_BTN) && stage &&
+    return IsOpen(SystemType::E_CHARACTER_ABILITY_BTN) && stage &&
            std::ranges::any_of(values, [=](int value) { return value < top; }) && HasAll(stage->m_resetItemList);
 }
 

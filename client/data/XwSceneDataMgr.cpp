@@ -11,7 +11,6 @@
 #include "XwConfig.h"
 #include "XwPlatformDataMgr.h"
 #include "XwPlayer.h"
-#include "XwPopupWindow.h"
 #include "XwSingleton.h"
 #include "XwUtils.h"
 #include "creature_species.h"
@@ -127,15 +126,6 @@ bool XwSceneDataMgr::ContentConditionForCheckPointId(int checkPointId, RowPtr<Xw
 bool XwSceneDataMgr::GetLockPoint(int checkPointId, RowPtr<XwLocalVNAreaInfo> area) {
     if (!area) area = GetAreaInfo(checkPointId);
     return area && !IsContentCondition(area->m_unlockCondition);
-}
-bool XwSceneDataMgr::ShowLockConditionTips(const XwLocalVNAreaInfo& area) {
-    if (!IsContentCondition(area.m_unlockCondition)) return true;
-    XwPopupWindow::ShowPopupWindow(Text("CHECK_POINT_UN_LOCK", area.m_areaName));
-    return false;
-}
-bool XwSceneDataMgr::ShowLockConditionForCheckPoint(int checkPointId) {
-    const auto area = GetAreaInfo(checkPointId);
-    return area && ShowLockConditionTips(*area);
 }
 
 // ---- NPCs

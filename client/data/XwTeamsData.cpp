@@ -5,7 +5,6 @@
 #include "Messenger.h"
 #include "Texts.h"
 #include "XwCharacterDataMgr.h"
-#include "XwPopupWindow.h"
 #include "XwUtils.h"
 #include "battle_common.h"
 #include "creature.h"
@@ -163,12 +162,6 @@ XwTeamsData::RemovalResult XwTeamsData::TakeOffPveTeam(const Cards& cards) {
     std::ranges::transform(staying, ids.begin(), &Card::id, [](const CardPtr& card) -> const Card& { return *card; });
     Send({{.type = E_TYPE_PVE, .info = Write(ids)}});
     return SENT;
-}
-
-bool XwTeamsData::CheckIfCanModifyPvpFormation() {
-    if (!Instance->m_isUsePveFormation) return true;
-    XwPopupWindow::ShowPopupWindow(Text("FORMATION_TIP_1"));
-    return false;
 }
 
 // ---- Queries

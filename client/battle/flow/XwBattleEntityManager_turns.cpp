@@ -59,7 +59,7 @@ bool Mgr::SetUpTurn() {
 
 void Mgr::ChooseForEnemy() {
     const Creature& enemy = m_staCurrEnemyEntity;
-    if (Data::IsEnemyUseNewAi() && enemy->m_battleTurnCount > 1 && enemy->CanLeaveBattle(true).empty()) {
+    if (Data::IsEnemyUseNewAi() && enemy->m_battleTurnCount > 1 && enemy->CanLeaveBattle().empty()) {
         const WavePoolPtr present = enemy->m_playerEntity->m_currWavePool;
         const auto better = Data::FindUsableAllelopathyWavePool(enemy->GetBattleIndex(), m_staCurrHeroEntity, present);
         if (better && better != present)

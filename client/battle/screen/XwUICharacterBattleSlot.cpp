@@ -6,6 +6,7 @@
 #include "XwBattleEntityManager.h"
 #include "XwCharacterDataMgr.h"
 #include "XwItem.h"
+#include "XwLockScreenWindow.h"
 #include "XwMoveHint.h"
 #include "XwPopupWindow.h"
 #include "XwUICharacterChangeWindow.h"
@@ -72,8 +73,10 @@ void XwUICharacterBattleSlot::ClickHandler() {
     const Ref<Creature> present = XwBattleEntityManager::m_staCurrHeroEntity;
     const auto& fighting = XwBattleDataMgr::GetCharacterListByCamp(Creature::CampType::E_PLAYER);
     const Ref<Creature> leaving = XwBattleDataMgr::IsMultySide() ? fighting.First() : present;
-    if (const std::string reason = leaving ? leaving->CanLeaveBattle(false) : ""; !reason.empty())
+    if (const std::string reason = leaving ? leaving->CanLeaveBattle() : ""; !reason.empty()) {
+        XwLockScreenWindow::Create(0.5f);
         return refuse(reason);
+    }
 
     const auto opponents = XwBattleDataMgr::GetCurrOpponentEntityList(*m_owerEntity);
     const Ref<Creature> enemy = opponents.First();

@@ -249,8 +249,8 @@ public:
     void BeHitByThorns(float share);
 
     // ---- Entering, leaving, changing shape
-    std::string CanLeaveBattle(bool checkOnly);  // returns the reason why it can't leave, or an empty text
-    void DoActionBeChange();                     // called when it has left the field
+    std::string CanLeaveBattle();  // returns the reason why it can't leave, or an empty text
+    void DoActionBeChange();       // called when it has left the field
     void ChangePetHandleBuff(const Ref<XwCharacterEntity>& newcomer, const Creatures& enemies);
     void PassStatusByBatonPassSkill(XwCharacterEntity& leaving);
     bool IsSeenFromBehind() const;

@@ -1,7 +1,6 @@
 // Transformations, substitutes, and leaving the field.
 #include "BattleRules.h"
 #include "XwBuffers.h"
-#include "XwLockScreenWindow.h"
 
 using namespace BattleRules;
 using enum XwCharacteristicMgr::Characteristic;
@@ -66,18 +65,15 @@ bool XwCharacterEntity::IsNeedToTrace() const { return !m_isCharacteristicTraced
 // ---- Leaving
 
 // Returns the reason why the creature can't be called back, or an empty text.
-std::string XwCharacterEntity::CanLeaveBattle(bool checkOnly) {
+std::string XwCharacterEntity::CanLeaveBattle() {
     if (XwBattleDataMgr::IsAskingForNext() || IsDead() || GetCharacteristicId() == FlexibleJump) return {};
     for (const int trap : {Status::PartiallyTrapped, Status::MeanLook, Status::Ingrain, Status::CantEscape})
         if (IsExistBuffer(trap)) return Text("BATTLE_HELD_ENTANGLED");
 
     const auto enemies = XwBattleDataMgr::GetFightingEnemyList(GetBattleIndex(), true);
     const auto heldBy = [&](int ability, const char* key, auto holds) -> std::string {
-        for (const auto& enemy : enemies) {
-            if (enemy->GetCharacteristicId() != ability || !holds(*enemy)) continue;
-            if (!checkOnly) XwLockScreenWindow::Create(0.5f);
-            return Text(key, enemy->m_characterName);
-        }
+        for (const auto& enemy : enemies)
+            if (enemy->GetCharacteristicId() == ability && holds(*enemy)) return Text(key, enemy->m_characterName);
         return {};
     };
     const auto always = [](const Creature&) { return true; };
