@@ -10,6 +10,7 @@
 #include "KitInput.h"
 #include "KitLabel.h"
 #include "LoginData.h"
+#include "LoginServer.h"
 #include "Package.h"
 #include "PetHomeLandSysMgr.h"
 #include "Platform.h"
@@ -152,7 +153,7 @@ void Driver::End() {
     Singletons::DestroyAll();
     Platform::Stop();
     XwAppManager::m_staHadLogined = XwAndroidSdkMgr::m_haveLogined = false;
-    XwLoginWindow::m_currSelectedServerInfo = {};
+    LoginServer::m_currSelectedServerInfo = {};
     XwLoginWindow::m_staIsFirstLogin = true;
 }
 

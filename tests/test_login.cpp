@@ -15,6 +15,7 @@
 #include "KitInput.h"
 #include "LoginData.h"
 #include "LoginExt.h"
+#include "LoginServer.h"
 #include "MakeZip.h"
 #include "Messenger.h"
 #include "Passwords.h"
@@ -290,7 +291,7 @@ TEST("With a server of their own, the player who played last is logged in, but n
     const auto start = [&] {  // returns the account that has been logged in; empty if the form is shown instead
         game.StartAgain();
         CHECK(game.Visible("StartGameBtn") != game.Visible("LoginPanel"));
-        return game.Visible("LoginPanel") ? "" : XwLoginWindow::accountName;
+        return game.Visible("LoginPanel") ? "" : LoginServer::accountName;
     };
     const auto leave = [&] {
         XwGame::GobackToLoginWindow();
@@ -326,7 +327,7 @@ TEST("With a server of their own, the player who played last is logged in, but n
     KitInput::TypeText(PASSWORD);
     Keys::Press("Enter");
     game.Settle();
-    CHECK(game.Visible("StartGameBtn") && XwLoginWindow::accountName == "mai");
+    CHECK(game.Visible("StartGameBtn") && LoginServer::accountName == "mai");
 }
 
 TEST("While the player's own server can't be reached, the game waits, then says so, and never shows the login form") {
@@ -665,9 +666,9 @@ TEST("The selected server stays selected when new lists arrive, and a closed one
     game.Wait(30);
     game.Settle();
     CHECK_EQ(XwLoginWindow::serverName, "云磨镇");
-    CHECK(XwLoginWindow::GetSeverNameById(4) == "镜湖" && XwLoginWindow::GetSeverNameById(99).empty());
+    CHECK(LoginServer::GetSeverNameById(4) == "镜湖" && LoginServer::GetSeverNameById(99).empty());
 
-    const int64_t account = XwLoginWindow::accountId;
+    const int64_t account = LoginServer::accountId;
     game.StartAgain();
     LoginWSC reply{.accountId = account,
                    .code = "x",

@@ -5,6 +5,7 @@
 #include "Game.h"
 #include "Host.h"
 #include "HttpUtils.h"
+#include "LoginServer.h"
 #include "Messenger.h"
 #include "Scenes.h"
 #include "SdkFuncInfo.h"
@@ -152,13 +153,13 @@ TEST("The player data for the host names the selected server, or the first one")
     const auto alone = read(SdkFuncSubmitDataInfo::Create("120"));
     CHECK(alone["serverId"] == "1" && alone["zoneName"] == "z1" && alone["extVal"] == "120" &&
           alone["vipExpPercent"] == "0");
-    XwLoginWindow::m_currSelectedServerInfo = ServerItem{.srvId = 5, .srvName = "云磨镇", .section = 2};
+    LoginServer::m_currSelectedServerInfo = ServerItem{.srvId = 5, .srvName = "云磨镇", .section = 2};
     const auto role = read(SdkFuncCreateRoleInfo::Create());
     CHECK(role["serverId"] == "5" && role["zoneId"] == "2" && role["zoneName"] == "云磨镇" && role["gender"] == "1");
     CHECK_EQ(read(SdkFuncPurchaseParamInfo::Create("", "", "", "", "", false))["zoneName"], "");
     CHECK_EQ(SdkFuncSubmitEvent::Create("RegSucc"),
              R"({"eventName":"RegSucc","eventType":"l","eventLevel":"4","eventParam":""})");
-    XwLoginWindow::m_currSelectedServerInfo = {};
+    LoginServer::m_currSelectedServerInfo = {};
 }
 
 TEST("A platform configuration sets the options that it lists and switches off all others") {

@@ -3,9 +3,9 @@
 #include "Game.h"
 #include "KitLabel.h"
 #include "LoginData.h"
+#include "LoginServer.h"
 #include "Settings.h"
 #include "Texts.h"
-#include "XwLoginWindow.h"
 #include "XwMarqueeWindow.h"
 #include "XwNoticeWindowData.h"
 #include "XwNoticesWindow.h"
@@ -65,7 +65,7 @@ TEST("The privacy agreement needs a tick on both pages, once for each account") 
     Game game;
     static int s_agreed;
     s_agreed = 0;
-    XwLoginWindow::accountId = 31;
+    LoginServer::accountId = 31;
     XwPrivacyWindow::Create([] { ++s_agreed; }, XwPrivacyWindow::BOTH);
     game.TapText("PRIVACY_AGREE");
     CHECK(game.Shows(Text("PRIVACY_TICK_FIRST", Text("READ_PRIVACY"))) && game.ShowsText("PRIVACY_USER"));

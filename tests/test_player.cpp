@@ -3,6 +3,7 @@
 #include "Game.h"
 #include "HttpMgr.h"
 #include "Letters.h"
+#include "LoginServer.h"
 #include "Messenger.h"
 #include "PlayerLevels.h"
 #include "Settings.h"
@@ -15,7 +16,6 @@
 #include "XwFunctionOpen.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwItemDataMgr.h"
-#include "XwLoginWindow.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwStoryChatDataMgr.h"
@@ -119,12 +119,12 @@ TEST("Levels outside the table are logged; privacy consent is stored for each ac
     CHECK(Mgr::GetCurrLvMaxAp(2) == 62 && Mgr::GetCurrLvMaxAp(3) == -1 && Mgr::GetApRecoverTime(0) == 360);
 
     CHECK(!Mgr::IsConfirmPrivacy(""));
-    XwLoginWindow::accountId = 42;
+    LoginServer::accountId = 42;
     Mgr::SavePrivacyConfirm();
     Mgr::SavePrivacyConfirm();
     CHECK_EQ(Settings::GetText("PrivacyVal"), "|42");
     CHECK(Mgr::IsConfirmPrivacy() && !Mgr::IsConfirmPrivacy("4"));
-    XwLoginWindow::accountId = 0;
+    LoginServer::accountId = 0;
 }
 
 TEST("Features open at a level, when the server says so, or never") {

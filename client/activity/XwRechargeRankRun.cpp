@@ -1,10 +1,10 @@
 #include "XwRechargeRankRun.h"
 
+#include "LoginServer.h"
 #include "WindowKit.h"
 #include "XwConfig.h"
 #include "XwCountdown.h"
 #include "XwGlobalConst.h"
-#include "XwLoginWindow.h"
 #include "XwPlayer.h"
 #include "XwUIDataMgr.h"
 #include "XwUtils.h"
@@ -20,7 +20,7 @@ std::string DescribeServers(const std::string& ids) {
     std::vector<std::pair<int, std::string>> servers;
     for (const std::string& text : SplitText(ids, ",")) {
         const int id = XwUtils::ParseInt(text);
-        const std::string name = XwLoginWindow::GetSeverNameById(id);
+        const std::string name = LoginServer::GetSeverNameById(id);
         if (name.empty()) continue;
         const size_t dash = name.find('-');
         if (dash == name.npos) servers.push_back({id, name});

@@ -1,10 +1,10 @@
 #include "XwPetCommentPanel.h"
 
+#include "LoginServer.h"
 #include "PlayerInfoPanel.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwChooseEquipmentWindow.h"
-#include "XwLoginWindow.h"
 #include "XwPlayer.h"
 #include "XwRecommendSkill.h"
 #include "XwSkillDataMgr.h"
@@ -58,7 +58,7 @@ void XwPetCommentPanel::OnClickGoComt() { m_commentPanel = CommentPanel::Create(
 void PetComtItem::UpdateInfo(int cardId, const CommentInfo& comment) {
     m_cardId = cardId;
     m_commentInfo = comment;
-    const std::string server = XwLoginWindow::GetSeverNameById(comment.SrvId);
+    const std::string server = LoginServer::GetSeverNameById(comment.SrvId);
     for (const auto& words : {m_lblName, m_lblDesc}) words->SetMarkup(false);  // written by players
     m_lblName->SetText((server.empty() ? "" : server + "-") + comment.targetPlayerName);
     m_lblDesc->SetText(comment.describe);

@@ -4,6 +4,7 @@
 #include "Engine.h"
 #include "HttpMgr.h"
 #include "Log.h"
+#include "LoginServer.h"
 #include "Messenger.h"
 #include "OnReply.h"
 #include "OwnServer.h"
@@ -16,7 +17,6 @@
 #include "XwChattingDataMgr.h"
 #include "XwComeUpTipsWindow.h"
 #include "XwGame.h"
-#include "XwLoginWindow.h"
 #include "XwPlatformDataMgr.h"
 #include "XwPlayer.h"
 #include "XwProtocol.h"
@@ -109,7 +109,7 @@ void XwGame::SendHeartBeat() {
 
 void XwGame::PreSendAllServeMsg() {
     if (XwAppManager::IsApCheck() || !XwAppManager::m_staHadLogined) return;
-    const auto& server = XwLoginWindow::m_currSelectedServerInfo;
+    const auto& server = LoginServer::m_currSelectedServerInfo;
     HttpMgr::HttpAllServeCmdRequest(
         SendWordChatCS{.srvId = server ? server->srvId : 0,
                        .maxCount = XwUtils::ParseInt(Text("WXH_ALL_CHAT_UPDOWN_MAX_RECORD")),

@@ -1,9 +1,9 @@
 #include "XwHomeLandRanking.h"
 
+#include "LoginServer.h"
 #include "PetHomeLandDataMgr.h"
 #include "ResourceMgr.h"
 #include "WindowKit.h"
-#include "XwLoginWindow.h"
 #include "home_land.h"
 #include "xwMyHomeWindow.h"
 
@@ -43,7 +43,7 @@ void Self::SetRankItem(const GetHomelandRankingsSC& reply) {
         for (const HomelandMyHouse& house : item.pInfo->houseList)
             houses += (houses.empty() ? "" : ";") + xwMyHomeWindow::GetAddress(house);
         label("Houses")->SetText(houses);
-        label("Server")->SetText(XwLoginWindow::GetShortServerName(item.pInfo->svId));
+        label("Server")->SetText(LoginServer::GetShortServerName(item.pInfo->svId));
     });
 }
 

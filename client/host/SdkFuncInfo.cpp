@@ -3,9 +3,9 @@
 #include <nlohmann/json.hpp>
 
 #include "Format.h"
+#include "LoginServer.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwGame.h"
-#include "XwLoginWindow.h"
 #include "XwPlatformDataMgr.h"
 #include "XwPlayer.h"
 #include "XwTeamsData.h"
@@ -23,9 +23,9 @@ std::string Digits(T number) {
 // The values that several of the records contain. Write() selects the members of each record.
 Json GetValues() {
     const XwPlayer& player = *XwPlayer::Instance;
-    const auto& server = XwLoginWindow::m_currSelectedServerInfo;
-    return {{"userId", Digits(XwLoginWindow::accountId)},
-            {"userName", XwLoginWindow::accountName},
+    const auto& server = LoginServer::m_currSelectedServerInfo;
+    return {{"userId", Digits(LoginServer::accountId)},
+            {"userName", LoginServer::accountName},
             {"roleId", Digits(player.GetId())},
             {"roleName", player.m_name},
             {"roleLv", Digits(player.m_lv)},
@@ -62,7 +62,7 @@ std::string SdkFuncPurchaseParamInfo::Create(const std::string& goodId, const st
                                              const std::string& price, const std::string& extraData,
                                              const std::string& goodName, bool isFirstPay) {
     Json facts = GetValues();
-    if (XwLoginWindow::m_currSelectedServerInfo) facts["zoneName"] = "";
+    if (LoginServer::m_currSelectedServerInfo) facts["zoneName"] = "";
     const bool isHostPay = XwFunctionOpenDataMgr::IsFuncOpen(XwFunctionOpenDataMgr::FuncType::E_ABP);
     facts.update(Json{{"orderId", orderId},
                       {"goodId", goodId},

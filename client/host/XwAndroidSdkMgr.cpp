@@ -6,6 +6,7 @@
 #include "Host.h"
 #include "HttpMgr.h"
 #include "Log.h"
+#include "LoginServer.h"
 #include "Messenger.h"
 #include "OnReply.h"
 #include "Scenes.h"
@@ -173,7 +174,7 @@ void XwAndroidSdkMgr::SubmitEvent(const std::string& eventName, const std::strin
 void XwAndroidSdkMgr::SdkSubmitExtendData() {
     if (!Host::IsInstalled()) return;
     const XwPlayer& player = *XwPlayer::Instance;
-    const auto& server = XwLoginWindow::m_currSelectedServerInfo;
+    const auto& server = LoginServer::m_currSelectedServerInfo;
     Log::Warning(Format("SdkSubmitExtendData, playerId={0}, name={1}, lv={2}, serverZone={3}, serverName={4}",
                         player.GetId(), player.m_name, player.m_lv, server ? std::to_string(server->section) : "",
                         server ? std::string(server->srvName) : ""));

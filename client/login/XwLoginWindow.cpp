@@ -6,6 +6,7 @@
 #include "Files.h"
 #include "HttpMgr.h"
 #include "KitWidgets.h"
+#include "LoginServer.h"
 #include "MainLoop.h"
 #include "Messenger.h"
 #include "NetView.h"
@@ -57,9 +58,9 @@ static constexpr const char* UNPACKED_VERSION = "unzipInnerResVer";
 
 void XwLoginWindow::Created() {
     if (!m_staIsBackFromFirstBattle) {
-        accountId = 0;
+        LoginServer::accountId = 0;
         XwPlatformDataMgr::m_staIsOldAccount = m_createPlayer = m_staIsInCreatePlayerPanel = false;
-        m_currSelectedServerInfo = {};
+        LoginServer::m_currSelectedServerInfo = {};
     }
     XwWaitingWindow::HideWaitingWindow();
     XwQueryWindow::HideWindowProc();                        // closes a question from the last session
@@ -107,7 +108,7 @@ void XwLoginWindow::Started() {
     if (std::exchange(m_staIsBackFromFirstBattle, false)) {
         XwAppManager::m_staIsFirstBattle = false;
         m_staIsInCreatePlayerPanel = true;
-        m_openingSeenBy = accountId;
+        m_openingSeenBy = LoginServer::accountId;
         return OpenCreateAniUI();
     }
     XwSoundMgr::PlayBgMsc(BgMusicType::E_LOGIN);
@@ -260,7 +261,7 @@ bool XwLoginWindow::CheckIfCanShowNotice(const LoginWSC& reply) {
 // ---- From the start button to the game server
 void XwLoginWindow::StartGame() {
     if (XwPlatformDataMgr::IsUse3rdUserSystem() && !XwAndroidSdkMgr::m_haveLogined) return LoginAccountProc();
-    if (!m_currSelectedServerInfo) return OnClickServerBtn();
+    if (!LoginServer::m_currSelectedServerInfo) return OnClickServerBtn();
     CheckVersionAndRes();
 }
 
@@ -281,7 +282,8 @@ void XwLoginWindow::PreLoginGameServer() {
 
 // ---- New players: opening animation, dialogue, first battle, avatar creation
 void XwLoginWindow::PlayOpening() {
-    if (XwPlatformDataMgr::AutoLoginGSForAppView() || m_openingSeenBy == accountId) return OpenCreateAniUI();
+    if (XwPlatformDataMgr::AutoLoginGSForAppView() || m_openingSeenBy == LoginServer::accountId)
+        return OpenCreateAniUI();
     SetActive(m_mainLogin, false);
     SetActive(m_OpenAnimation, true);
     m_dialogPanel->FirstStepOver = Callback<>(this, &XwLoginWindow::PlayDialogue);

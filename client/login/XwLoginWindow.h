@@ -20,18 +20,12 @@ struct RspMsgCntx;
 
 class XwLoginWindow : public Component {
 public:
-    static std::string GetSeverNameById(int id);    // "Valley-12"; empty if it isn't in the list
-    static std::string GetShortServerName(int id);  // "Valley"; id 0: the selected server
-    void ChooseServer(const ServerItem& server);    // when the player has selected it in the list
-    static void ReadTables();                       // reads all config tables and texts, which takes a while
+    void ChooseServer(const ServerItem& server);  // when the player has selected it in the list
+    static void ReadTables();                     // reads all config tables and texts, which takes a while
 
-    static inline int64_t accountId = 0;    // at the login server; 0 before the login
-    static inline std::string accountName;  // at the login server
-    static inline std::string serverName;   // name of the selected server
-    static inline rec::List<ServerItem> m_staServerList;
-    static inline rec::Maybe<ServerItem> m_currSelectedServerInfo;  // the selected game server, which the button shows
-    static inline bool m_staIsBackFromFirstBattle = false;          // avatar creation is next
-    static inline bool m_staIsInCreatePlayerPanel = false;          // an avatar is being created
+    static inline std::string serverName;                   // name of the selected server
+    static inline bool m_staIsBackFromFirstBattle = false;  // avatar creation is next
+    static inline bool m_staIsInCreatePlayerPanel = false;  // an avatar is being created
     static inline bool m_staIsFirstLogin = true;  // the first login scene after the start logs in automatically
 
     void StartGame();

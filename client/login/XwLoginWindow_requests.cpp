@@ -5,6 +5,7 @@
 #include "Limits.h"
 #include "Log.h"
 #include "LoginExt.h"
+#include "LoginServer.h"
 #include "Messenger.h"
 #include "OnReply.h"
 #include "ProtocolId.h"
@@ -199,13 +200,14 @@ void XwLoginWindow::OnLogin(const LoginWSC& reply) {
     XwCharacterDataMgr::ResetLocalCharacterNames();
     if (Platform::ShowUserCert() && XwUserAccount::friendsServer.empty()) AskForRealName(reply);
 
-    if (std::exchange(accountId, reply.accountId) != reply.accountId)
-        m_currSelectedServerInfo = {};  // it was selected with another account
-    accountName = reply.accountName;
+    if (std::exchange(LoginServer::accountId, reply.accountId) != reply.accountId)
+        LoginServer::m_currSelectedServerInfo = {};  // it was selected with another account
+    LoginServer::accountName = reply.accountName;
     const int channel = Platform::GetID();
     if (channel == PlatformID::E_360 || channel == PlatformID::E_KU_PAI)
-        XwAndroidSdkMgr::SdkLoginInfo(accountName, reply.ext);
-    if (channel == PlatformID::E_LIE_BAO) XwAndroidSdkMgr::SdkLoginInfo(std::to_string(accountId), reply.ext);
+        XwAndroidSdkMgr::SdkLoginInfo(LoginServer::accountName, reply.ext);
+    if (channel == PlatformID::E_LIE_BAO)
+        XwAndroidSdkMgr::SdkLoginInfo(std::to_string(LoginServer::accountId), reply.ext);
     XwPlayer::m_staAccountName = reply.code;
 
     SetActive(m_buttonPanel, true);
@@ -306,9 +308,9 @@ void XwLoginWindow::OnVersion(const VersionWSC& reply) {
 
 // ---- The game server
 void XwLoginWindow::LoginGameServerReq() {
-    HttpMgr::m_staCmdUrl = m_currSelectedServerInfo->srvUrl;
-    HttpMgr::HttpCmdRequest(LoginCS{.account = XwPlayer::m_staAccountName, .srvId = m_currSelectedServerInfo->srvId},
-                            true);
+    HttpMgr::m_staCmdUrl = LoginServer::m_currSelectedServerInfo->srvUrl;
+    HttpMgr::HttpCmdRequest(
+        LoginCS{.account = XwPlayer::m_staAccountName, .srvId = LoginServer::m_currSelectedServerInfo->srvId}, true);
 }
 
 void XwLoginWindow::OnGameServer(const LoginSC& reply) {
@@ -328,7 +330,7 @@ void XwLoginWindow::OnPlayer(const PlayerSC& player) {
     if (std::exchange(m_createPlayer, false)) XwAndroidSdkMgr::SdkCreateRole();
     m_openingSeenBy = -1;
     constexpr int CHANNEL_OFFSET = 1000000;  // added to server ids of this channel, which has servers of its own
-    const int server = m_currSelectedServerInfo ? m_currSelectedServerInfo->srvId : 0;
+    const int server = LoginServer::m_currSelectedServerInfo ? LoginServer::m_currSelectedServerInfo->srvId : 0;
     XwStatisticsSdk::Login(player.id, player.name,
                            server + (Platform::GetID() == PlatformID::E_YING_YONG_BAO ? CHANNEL_OFFSET : 0),
                            Platform::GetName(), player.level);
@@ -336,8 +338,8 @@ void XwLoginWindow::OnPlayer(const PlayerSC& player) {
 
 // ---- The list of game servers
 void XwLoginWindow::RefreshGameServerList() {
-    if (!XwAndroidSdkMgr::m_haveLogined || m_createPlayer || accountId <= 0) return;
-    SendRequest(ServerListWCS{.accountId = accountId,
+    if (!XwAndroidSdkMgr::m_haveLogined || m_createPlayer || LoginServer::accountId <= 0) return;
+    SendRequest(ServerListWCS{.accountId = LoginServer::accountId,
                               .platform = Platform::GetName(),
                               .version = Platform::GetGameVersion(),
                               .subPlatform = Platform::GetSubPlatform(),

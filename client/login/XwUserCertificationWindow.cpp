@@ -3,12 +3,12 @@
 #include "Engine.h"
 #include "HttpMgr.h"
 #include "KitInput.h"
+#include "LoginServer.h"
 #include "OnReply.h"
 #include "Scenes.h"
 #include "Template.h"
 #include "XwAppManager.h"
 #include "XwGame.h"
-#include "XwLoginWindow.h"
 #include "XwPlatformDataMgr.h"
 #include "XwPopupWindow.h"
 
@@ -22,7 +22,7 @@ void XwUserCertificationWindow::OnCertification() {
     HttpMgr::HttpCmdRequest(XwPlatformDataMgr::GetLoginUrl(),
                             RealNameAuthenticationWCS{.idnumber = m_idInput->GetText(),
                                                       .realName = m_nameInput->GetText(),
-                                                      .account = XwLoginWindow::accountName,
+                                                      .account = LoginServer::accountName,
                                                       .platform = XwPlatformDataMgr::GetSubPlatform()},
                             true);
 }

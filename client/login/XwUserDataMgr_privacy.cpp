@@ -1,10 +1,10 @@
+#include "LoginServer.h"
 #include "Settings.h"
-#include "XwLoginWindow.h"
 #include "XwUserDataMgr.h"
 
 static constexpr const char* CONFIRMED = "PrivacyVal";  // ids of the accounts that have agreed, each after a "|"
 
-static std::string GetAccount() { return XwLoginWindow::accountId ? std::to_string(XwLoginWindow::accountId) : ""; }
+static std::string GetAccount() { return LoginServer::accountId ? std::to_string(LoginServer::accountId) : ""; }
 
 bool XwUserDataMgr::IsConfirmPrivacy() { return IsConfirmPrivacy(GetAccount()); }
 bool XwUserDataMgr::IsConfirmPrivacy(const std::string& userId) {

@@ -1,6 +1,7 @@
 #include "xwServerSelect.h"
 
 #include "KitWidgets.h"
+#include "LoginServer.h"
 #include "Texts.h"
 #include "XwAppManager.h"
 #include "XwCommon.h"
@@ -91,20 +92,9 @@ void xwServerSelect::OnClickCloseServer() {
 }
 
 // ---- The selected server
-std::string XwLoginWindow::GetSeverNameById(int id) {
-    for (const ServerItem& server : m_staServerList)
-        if (server.srvId == id) return server.srvName;
-    return "";
-}
-
-std::string XwLoginWindow::GetShortServerName(int id) {
-    const std::string name = GetSeverNameById(id || !m_currSelectedServerInfo ? id : m_currSelectedServerInfo->srvId);
-    return name.substr(0, name.find('-'));
-}
-
 void XwLoginWindow::UpdateGameServerItemList(const rec::List<ServerItem>& srvList,
                                              const rec::List<ServerSection>& sectionList, int prevSrvId) {
-    m_staServerList = m_ServerSelectSpr->m_XwServerSelectData = srvList;
+    LoginServer::m_staServerList = m_ServerSelectSpr->m_XwServerSelectData = srvList;
     m_ServerSelectSpr->m_XwServerData = sectionList;
     SetActive(m_serverButton, srvList.size() > 1 || !XwPlatformDataMgr::HasOwnServer());
     const auto find = [&](auto is) {
@@ -119,9 +109,9 @@ void XwLoginWindow::UpdateGameServerItemList(const rec::List<ServerItem>& srvLis
     if (prevSrvId)
         m_ServerSelectSpr->m_DengRuServer = Text("SERVER_LAST") + " " + SectionName(server->section) + server->srvName;
     // A server that the player has selected stays selected, but its data is updated.
-    if (m_currSelectedServerInfo && m_currSelectedServerInfo->srvId != server->srvId) {
+    if (LoginServer::m_currSelectedServerInfo && LoginServer::m_currSelectedServerInfo->srvId != server->srvId) {
         m_isPreserve = false;
-        const int chosen = m_currSelectedServerInfo->srvId;
+        const int chosen = LoginServer::m_currSelectedServerInfo->srvId;
         server = find([&](const ServerItem& s) { return s.srvId == chosen; });
     }
     if (server) ShowServer(*server);
@@ -133,7 +123,7 @@ void XwLoginWindow::ChooseServer(const ServerItem& server) {
 }
 
 void XwLoginWindow::ShowServer(const ServerItem& server) {
-    m_currSelectedServerInfo = server;
+    LoginServer::m_currSelectedServerInfo = server;
     serverName = server.srvName;
     const auto state = xwServerSelect::ServerState::Find(server.state);
     m_serverLabel->SetText(serverName +

@@ -1,7 +1,7 @@
 #include "CombatPlatformChat.h"
 
+#include "LoginServer.h"
 #include "WindowKit.h"
-#include "XwLoginWindow.h"
 #include "XwPlayer.h"
 
 XW_COMPONENT(CombatPlatformChat)
@@ -9,7 +9,7 @@ XW_COMPONENT(CombatPlatformChat)
 using Chat = CombatPlatformChat;
 
 std::string Chat::GetServerName(int serverId) {
-    const std::string name = XwLoginWindow::GetSeverNameById(serverId);
+    const std::string name = LoginServer::GetSeverNameById(serverId);
     return name.substr(0, name.find('-'));
 }
 

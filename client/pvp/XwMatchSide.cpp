@@ -1,8 +1,8 @@
 #include "XwMatchSide.h"
 
+#include "LoginServer.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
-#include "XwLoginWindow.h"
 #include "XwPlayer.h"
 #include "XwUICharacterBaseSlot.h"
 
@@ -10,7 +10,7 @@ XW_COMPONENT(XwMatchSide)
 
 PVPPlayer XwMatchSide::GetOwn(const std::vector<CardPtr>& team) {
     const XwPlayer& player = *XwPlayer::Instance;
-    const auto& server = XwLoginWindow::m_currSelectedServerInfo;
+    const auto& server = LoginServer::m_currSelectedServerInfo;
     PVPPlayer own{.serverId = server ? server->srvId : 0,
                   .playerId = player.GetId(),
                   .name = player.m_name,
@@ -33,7 +33,7 @@ void XwMatchSide::Show(const PVPPlayer& player) {
     XwCommon::ShowPortrait(m_portrait, player.iconUrl);
     if (m_name) m_name->SetText(player.name);
     if (m_level) m_level->SetText(Text("REAL_PVP_LEVEL", player.level));
-    if (m_server) m_server->SetText(XwLoginWindow::GetShortServerName(player.serverId));
+    if (m_server) m_server->SetText(LoginServer::GetShortServerName(player.serverId));
     if (m_ranking) m_ranking->SetText(player.ranking > 0 ? std::to_string(player.ranking) : Text("PVP_NO_RANK"));
     if (m_score) m_score->SetText(std::to_string(player.score));
     if (m_wins) m_wins->SetText(std::to_string(player.pvpWinStreak));

@@ -1,9 +1,9 @@
 #include "XwRankRows.h"
 
+#include "LoginServer.h"
 #include "PlayerInfoPanel.h"
 #include "RankingBoard.h"
 #include "WindowKit.h"
-#include "XwLoginWindow.h"
 #include "XwPlayer.h"
 #include "XwProtocol.h"
 #include "other_players.h"
@@ -67,7 +67,7 @@ void XwRankRow::Show(const RankingsItem& row, int value) {
     m_place->SetText(hasMedal ? "" : PlaceName(row.ranking));
     XwCommon::ShowPortrait(m_portrait, info.iconUrl);
     m_name->SetText(info.name);
-    m_server->SetText(XwLoginWindow::GetShortServerName(row.serverId));
+    m_server->SetText(LoginServer::GetShortServerName(row.serverId));
     m_level->SetText(Text("LEVEL", info.lv));
     m_value->SetText(std::to_string(value));
 }

@@ -1,10 +1,10 @@
 #include "PlayerInfoPanel.h"
 
+#include "LoginServer.h"
 #include "WindowKit.h"
 #include "XwAvatarMgr.h"
 #include "XwChatPanel.h"
 #include "XwFriendDataManager.h"
-#include "XwLoginWindow.h"
 #include "XwPlayer.h"
 #include "XwShowElfRun.h"
 #include "XwUICharacterSlots.h"
@@ -25,7 +25,7 @@ void PlayerInfoPanel::Look(int playerId, int serverId, int gymId) {
     if (!panel) return;
     panel->m_isAsked = true;
     panel->m_player.playerId = playerId;
-    const auto& own = XwLoginWindow::m_currSelectedServerInfo;
+    const auto& own = LoginServer::m_currSelectedServerInfo;
     const int ownId = own ? own->srvId : 0;
     if (serverId != ownId) panel->m_serverId = serverId;
     HttpMgr::HttpCmdWaitingRequest(
@@ -79,7 +79,7 @@ void PlayerInfoPanel::Show(const ChallengeTarget& player) {
     SetActive(m_blackListBtn, !isFriend && !isSelf && !m_serverId);
     SetActive(m_removeFriendBtn, isFriend);
     SetActive(m_privateChatBtn, !isSelf && !m_serverId);
-    if (m_serverId) m_server->SetText(XwLoginWindow::GetShortServerName(m_serverId));
+    if (m_serverId) m_server->SetText(LoginServer::GetShortServerName(m_serverId));
 }
 
 // ---- Buttons

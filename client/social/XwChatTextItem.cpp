@@ -1,13 +1,13 @@
 #include "XwChatTextItem.h"
 
 #include "CodeInputWindow.h"
+#include "LoginServer.h"
 #include "PetHomeLandSysMgr.h"
 #include "PlayerInfoPanel.h"
 #include "WindowKit.h"
 #include "XwChatPanel.h"
 #include "XwFaceText.h"
 #include "XwItemShortcutShowWindow.h"
-#include "XwLoginWindow.h"
 #include "XwPlayer.h"
 #include "XwServerTime.h"
 #include "friend_fight_rings.h"
@@ -27,7 +27,7 @@ void EnterRing(int ringId, const std::string& password) {
 }
 
 std::string WithServer(const ChatMsg& line, const std::string& name) {
-    const std::string server = line.SrvName.empty() ? XwLoginWindow::GetSeverNameById(line.SrvId) : line.SrvName;
+    const std::string server = line.SrvName.empty() ? LoginServer::GetSeverNameById(line.SrvId) : line.SrvName;
     return server.empty() ? name : server + "-" + name;
 }
 

@@ -5,13 +5,13 @@
 #include "KitBox.h"
 #include "KitCamera.h"
 #include "KitWidgets.h"
+#include "LoginServer.h"
 #include "SceneView.h"
 #include "TaskKind.h"
 #include "Template.h"
 #include "Texts.h"
 #include "XwBadgeDataMgr.h"
 #include "XwCityMainUICtrl.h"
-#include "XwLoginWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwTaskDataMgr.h"
 #include "XwTaskItem.h"
@@ -136,7 +136,7 @@ void XwShowNameController::ChangeTitle(int titleType) {
 }
 
 void XwShowNameController::SetXOSeverName(bool show, int serverId) {
-    if (show) m_xoShow->SetText(Text("PLAYER_FROM_SERVER", XwLoginWindow::GetShortServerName(serverId)));
+    if (show) m_xoShow->SetText(Text("PLAYER_FROM_SERVER", LoginServer::GetShortServerName(serverId)));
     SetActive(m_xoShow, show);
 }
 

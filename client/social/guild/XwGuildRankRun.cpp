@@ -1,10 +1,10 @@
 #include "XwGuildRankRun.h"
 
 #include "GuildSigns.h"
+#include "LoginServer.h"
 #include "UnionDataLogic.h"
 #include "WindowKit.h"
 #include "XwConfig.h"
-#include "XwLoginWindow.h"
 
 XW_COMPONENT(XwGuildRankRun)
 
@@ -48,7 +48,7 @@ void XwGuildRankRun::ShowList() {
     ShowRow(*m_own, own);
 }
 void XwGuildRankRun::ShowRow(Object& row, const AllianceRanking& guild) const {
-    const std::string server = m_scope == ALL ? XwLoginWindow::GetShortServerName(guild.areaId) : "";
+    const std::string server = m_scope == ALL ? LoginServer::GetShortServerName(guild.areaId) : "";
     const int64_t score = m_kind == FIGHT   ? guild.fightPowerScore
                           : m_kind == LEVEL ? guild.levelScore
                                             : guild.rankScore;

@@ -1,6 +1,7 @@
 #include "XwGulidWarGo.h"
 
 #include "GuildSigns.h"
+#include "LoginServer.h"
 #include "ResourceMgr.h"
 #include "RuleWindow.h"
 #include "UnionDataLogic.h"
@@ -12,7 +13,6 @@
 #include "XwEnterGameUI.h"
 #include "XwGuild.h"
 #include "XwItemDataMgr.h"
-#include "XwLoginWindow.h"
 #include "XwMainPlayerController.h"
 #include "XwSceneDataMgr.h"
 #include "XwShowBoxReward.h"
@@ -55,7 +55,7 @@ std::string GetTierName(const GuildWarPointInfoAwardItem& tier) {
 // ---- Ranks
 
 void XwGulidWarRank::ShowRow(Object& row, const GuildWarRankInfo& guild, int rank) {
-    const std::string server = XwLoginWindow::GetShortServerName(guild.serverId);
+    const std::string server = LoginServer::GetShortServerName(guild.serverId);
     GuildSigns::ShowRank(row, rank);
     GuildSigns::SetLabelText(row, "Name", server.empty() ? guild.allianceName : server + "-" + guild.allianceName);
     GuildSigns::SetLabelText(row, "Best",
