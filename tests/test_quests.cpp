@@ -22,6 +22,7 @@
 #include "TestLog.h"
 #include "Touch.h"
 #include "World.h"
+#include "XwBattleDataMgr.h"
 #include "XwBattleManager.h"
 #include "XwCharacterDataMgr.h"
 #include "XwItemDataMgr.h"
@@ -140,7 +141,7 @@ TEST("In the first hour, each story task leads to the next and pays its reward")
     Keys::Press("Escape");
     game.Wait(3);
     game.Settle();
-    CHECK(XwTopDialog::IsInIdle() && !XwBattleManager::IsInBattleScene());
+    CHECK(XwTopDialog::IsInIdle() && !XwBattleDataMgr::IsInBattleScene());
     CountWinAgainst(game, Named::A_DOU);
     handIn(3);
 

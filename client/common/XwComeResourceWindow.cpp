@@ -3,7 +3,7 @@
 #include "KitWidgets.h"
 #include "Template.h"
 #include "XwAppManager.h"
-#include "XwBattleManager.h"
+#include "XwBattleDataMgr.h"
 #include "XwCommon.h"
 #include "XwItemDataMgr.h"
 #include "XwMoveTowards.h"
@@ -49,7 +49,7 @@ Routine XwComeResourceWindow::ComeUpTips() {
     for (int idleIntervals = 0; idleIntervals < MAX_IDLE_INTERVALS;) {
         co_await Seconds(LINE_INTERVAL);
         // Items won in battle are shown after it.
-        while (XwBattleManager::IsInBattleScene()) co_await Seconds(LINE_INTERVAL);
+        while (XwBattleDataMgr::IsInBattleScene()) co_await Seconds(LINE_INTERVAL);
         if (m_waiting.empty()) {
             ++idleIntervals;
             continue;

@@ -5,7 +5,7 @@
 #include "Texts.h"
 #include "XwAddTiredBtn.h"
 #include "XwAppManager.h"
-#include "XwBattleManager.h"
+#include "XwBattleDataMgr.h"
 #include "XwBuyGoldWindow.h"
 #include "XwCommon.h"
 #include "XwGainAndComposeWindow.h"
@@ -43,7 +43,7 @@ bool XwMoney::OpenRechargeGold(int needGold) { return OpenRecharge(ID::E_GOLD, n
 bool XwMoney::OpenRechargeDiamond(int needDiamond) { return OpenRecharge(ID::E_CRYSTAL, needDiamond); }
 
 void XwMoney::ShowMissing(int itemId, const std::string& words) {
-    if (XwBattleManager::IsInBattleScene()) return XwPopupWindow::ShowPopupWindow(words);  // stay in the fight
+    if (XwBattleDataMgr::IsInBattleScene()) return XwPopupWindow::ShowPopupWindow(words);  // stay in the fight
     if (itemId == ID::E_CRYSTAL) return AskForMore(words + Text("DEW_FETCH_ASK"));
     XwPopupWindow::ShowPopupWindow(words);
     switch (itemId) {

@@ -5,13 +5,13 @@
 #include "KitBox.h"
 #include "Screen.h"
 #include "Touch.h"
-#include "XwBattleManager.h"
+#include "XwBattleDataMgr.h"
 #include "XwTaskController.h"
 #include "XwTopDialog.h"
 #include "XwUIWindowMgr.h"
 
 bool XwUnasked::IsPlayerFree() {
-    if (XwTaskController::m_isActive || !XwTopDialog::IsInIdle() || XwBattleManager::IsInBattleScene() ||
+    if (XwTaskController::m_isActive || !XwTopDialog::IsInIdle() || XwBattleDataMgr::IsInBattleScene() ||
         DialogueMgr::IsPlaying())
         return false;
     if (const auto& windows = XwUIWindowMgr::m_self; windows && !windows->IsEmpty()) return false;

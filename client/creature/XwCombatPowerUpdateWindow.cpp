@@ -3,13 +3,13 @@
 #include "KitWidgets.h"
 #include "Template.h"
 #include "Texts.h"
-#include "XwBattleManager.h"
+#include "XwBattleDataMgr.h"
 
 XW_COMPONENT(XwCombatPowerUpdateWindow)
 
 void XwCombatPowerUpdateWindow::Create(int oldVal, int newVal) {
     // The captain of the player's team may have begun a fight meanwhile.
-    if (oldVal == newVal || XwBattleManager::IsInBattleScene()) return;
+    if (oldVal == newVal || XwBattleDataMgr::IsInBattleScene()) return;
     if (!m_self) {
         const Ref<Object> made = Make("CommonWindows/CombatPowerUpdateWindow_UI Root");
         if (!made) return;

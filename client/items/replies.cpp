@@ -2,7 +2,7 @@
 
 #include "Format.h"
 #include "ShowType.h"
-#include "XwBattleManager.h"
+#include "XwBattleDataMgr.h"
 #include "XwCharacterDataMgr.h"
 #include "XwComeResourceWindow.h"
 #include "XwItemDataMgr.h"
@@ -20,7 +20,7 @@ void UpdateItems(const rec::List<ItemMsg>& items) {
 
 void OnItemsChanged(const UpdataItemMsgSC& reply) {
     UpdateItems(reply.itemList);
-    const bool isFighting = XwBattleManager::IsInBattleScene();
+    const bool isFighting = XwBattleDataMgr::IsInBattleScene();
     if (reply.showType == SHOWN_ELSEWHERE || (reply.showType == SHOW_NOW && isFighting)) return;
     for (const ItemMsg& item : reply.itemList)
         if (item.itemCount >= 1)

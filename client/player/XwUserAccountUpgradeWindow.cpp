@@ -4,7 +4,7 @@
 #include "UnionDataLogic.h"
 #include "WindowKit.h"
 #include "XwAppManager.h"
-#include "XwBattleManager.h"
+#include "XwBattleDataMgr.h"
 #include "XwFunctionOpen.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwPlayer.h"
@@ -94,6 +94,6 @@ void XwUserAccountUpgradeWindow::HideWindow() {
 }
 void XwUserAccountUpgradeWindow::GoTo(int feature) {
     HideWindow();
-    if (XwBattleManager::IsInBattleScene()) Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);  // leaves the result
+    if (XwBattleDataMgr::IsInBattleScene()) Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);  // leaves the result
     XwUnasked::OpenAfterTalk(Callback<>([feature] { XwFunctionOpen::GoTo(feature); }));
 }

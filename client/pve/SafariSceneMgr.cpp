@@ -2,7 +2,7 @@
 
 #include "PixelSceneDataMgr.h"
 #include "WindowKit.h"
-#include "XwBattleManager.h"
+#include "XwBattleDataMgr.h"
 #include "XwCountdown.h"
 #include "XwItem.h"
 #include "XwItemDataMgr.h"
@@ -115,7 +115,7 @@ void Mgr::OnExit(const ExitHuntingSC& exit) {
     if (exit.exit) return XwSceneDataMgr::SendTransmitMessage(0, {}, 0);
     m_isOver = true;
     // If a battle is going on or has just ended, CheckTeam follows.
-    if (!XwBattleManager::IsInBattleScene() && !IsInvoking(&Mgr::CheckTeam)) ShowTimeOver();
+    if (!XwBattleDataMgr::IsInBattleScene() && !IsInvoking(&Mgr::CheckTeam)) ShowTimeOver();
 }
 void Mgr::ShowTimeOver() {
     const Callback<> leave(this, &Mgr::Leave);

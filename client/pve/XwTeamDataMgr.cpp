@@ -6,6 +6,7 @@
 #include "OnReply.h"
 #include "Texts.h"
 #include "XwAdvenConfirmWin.h"
+#include "XwBattleDataMgr.h"
 #include "XwBattleManager.h"
 #include "XwMainPlayerController.h"
 #include "XwMatchWindow.h"
@@ -91,12 +92,12 @@ void Mgr::CancelFollow(const TeamInfo& team) {
 
 bool Mgr::IsBusy() {
     const auto searches = [](const Ref<XwMatchWindow>& window) { return window->IsSearching(); };
-    return XwBattleManager::IsInBattleScene() || XwBattleManager::IsBeginning() ||
+    return XwBattleDataMgr::IsInBattleScene() || XwBattleManager::IsBeginning() ||
            std::ranges::any_of(Engine::FindAll<XwMatchWindow>(), searches);
 }
 void Mgr::OnAdventure() {
     if (!GetTeam() || IsCaptain()) return;
-    const bool isBusy = XwBattleManager::IsInBattleScene() || XwOtherPlayerController::MustKeepStill() ||
+    const bool isBusy = XwBattleDataMgr::IsInBattleScene() || XwOtherPlayerController::MustKeepStill() ||
                         Engine::FindOne<XwMatchWindow>();
     if (!isBusy) return XwAdvenConfirmWin::CreateWin();
     XwPopupWindow::ShowPopupWindow(Text("TEAM_CALLS_YOU"));

@@ -4,7 +4,6 @@
 #include "Messenger.h"
 #include "TreasureHunt.h"
 #include "XwBattleDataMgr.h"
-#include "XwBattleManager.h"
 #include "XwChampionLoadMgr.h"
 #include "XwCityMainUICtrl.h"
 #include "XwInstanceDataMgr.h"
@@ -51,7 +50,7 @@ REPLIES(pve) {
     OnReplyFirst(EndChampionBattleCS::MESSAGE, &XwChampionLoadMgr::UpdateInfo, QUIET);
     OnReplyFirst(&XwChampionLoadMgr::SetTeam, QUIET);
     OnNextDay([] {  // the player can start over again; in a fight, its end updates this
-        if (XwChampionLoadMgr::m_info.tartgets && !XwBattleManager::IsInBattleScene())
+        if (XwChampionLoadMgr::m_info.tartgets && !XwBattleDataMgr::IsInBattleScene())
             HttpMgr::HttpCmdRequest(GetChampionInfoCS{});
     });
     OnReplyFirst([](const GetChampionChestsSC& reply) {

@@ -4,7 +4,7 @@
 #include "ProtocolId.h"
 #include "RuleWindow.h"
 #include "WindowKit.h"
-#include "XwBattleManager.h"
+#include "XwBattleDataMgr.h"
 #include "XwEnterGameUI.h"
 #include "XwInputWindow.h"
 #include "XwInstanceItem.h"
@@ -129,7 +129,7 @@ void Room::OnUpdate(const PVPRingUpdateSC& update) {
     ShowPlayers();
     const PVPRingPlayer *own = Find(true), *other = Find(false);
     const bool areReady = own && other && own->isReady && other->isReady;
-    const bool isWaiting = IsSearching() && m_ring.state != FIGHTS && !XwBattleManager::IsInBattleScene();
+    const bool isWaiting = IsSearching() && m_ring.state != FIGHTS && !XwBattleDataMgr::IsInBattleScene();
     if (areReady && isWaiting && own->status == OWNER) Ask(PVPRingStartCS{});
 }
 

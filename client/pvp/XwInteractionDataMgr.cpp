@@ -5,7 +5,7 @@
 #include "OnReply.h"
 #include "PlayerInfoPanel.h"
 #include "Texts.h"
-#include "XwBattleManager.h"
+#include "XwBattleDataMgr.h"
 #include "XwFriendFightWaiting.h"
 #include "XwFriendFightWindow.h"
 #include "XwPlayer.h"
@@ -47,7 +47,7 @@ void Mgr::OnStates(const FriendFightStatusSC& states) {
         if (fight.attackeId == XwPlayer::Instance->GetId()) OnOwn(fight);
         else OnAsked(fight);
         if (fight.status != ReplyType::EnterBattle || !fight.pvpInfo) continue;
-        if (XwBattleManager::IsInBattleScene())
+        if (XwBattleDataMgr::IsInBattleScene())
             Answer(fight, ReplyType::QuitFight);  // the player has been called to another fight
         else XwPrivatePvpWindow::Create(fight);
     }

@@ -8,7 +8,7 @@
 #include "PetHomeLandFarmWindow.h"
 #include "PetHomeLandSysMgr.h"
 #include "Texts.h"
-#include "XwBattleManager.h"
+#include "XwBattleDataMgr.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterGetPetEffWindow.h"
 #include "XwCheckActivityPanelMgr.h"
@@ -162,7 +162,7 @@ void Self::OnEveryGift(const DdGiftPackSC& packs) {
 void Self::OnFirstPay() {
     if (!m_rechargeInstance.cards.empty()) return;
     if (XwFirstRechargeData::Instance->m_isChanged)
-        return XwBattleManager::IsInBattleScene()  // a window would cover the end of the battle
+        return XwBattleDataMgr::IsInBattleScene()  // a window would cover the end of the battle
                    ? XwUnasked::Open(XwUnasked::OFFER, Callback<>(this, &Self::ShowUpdateRechargePanel))
                    : ShowUpdateRechargePanel();
     Show("RechargeBtn", XwFirstRechargeData::IsShowFirstBtn());  // after a login, the server only repeats the state

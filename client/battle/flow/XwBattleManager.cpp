@@ -134,7 +134,7 @@ void Mgr::OnWildEnemies(const EnemyAppearedSC& reply) {
 Routine Mgr::AskToContinue() {
     co_await Until([] { return bool(XwMainPlayerController::m_self); });  // the world is still loading
     co_await Seconds(0.5f);
-    m_isAskingToContinue = !m_isStartFlashScreen && !IsInBattleScene();
+    m_isAskingToContinue = !m_isStartFlashScreen && !XwBattleDataMgr::IsInBattleScene();
     if (!m_isAskingToContinue) co_return;  // the offer was late: the player has begun another fight
     const auto& enemies = m_currAppearedVnInfo.enemy;
     const auto species = enemies.empty() ? nullptr : XwCharacterDataMgr::GetLocalCharacter(enemies[0].petId);
@@ -210,11 +210,12 @@ void Mgr::CloseAfterFight(Component& window) {
 void Mgr::OpenScene() {
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_HIDE_TOP_WINDOW, true);
     Messenger::Broadcast(XwMacro::CST_CLEAR_CURR_WEAK_TUTORIAL);  // which refers to the map
-    if (m_tempRoot) return;
+    Ref<Object>& scene = XwBattleDataMgr::m_tempRoot;
+    if (scene) return;
     XwBattleDataMgr::now = {};
-    m_tempRoot = Make(XwBattleDataMgr::GetKind().root, GetObject());
-    if (!m_tempRoot) return Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);
-    if (const auto flow = m_tempRoot->GetBelow<XwBattleEntityManager>()) flow->StartBattle();
+    scene = Make(XwBattleDataMgr::GetKind().root, GetObject());
+    if (!scene) return Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);
+    if (const auto flow = scene->GetBelow<XwBattleEntityManager>()) flow->StartBattle();
 }
 
 // Handled here, since the window that found the opponents may be closed by now. Once the result is shown, the
@@ -245,7 +246,7 @@ void Mgr::CloseScene() {
     m_isStartFlashScreen = m_isAskingToContinue = false;
     StopRoutine(&Mgr::AskToContinue);
     if (m_flashScreenScript) m_flashScreenScript->Hide();
-    Destroy(std::exchange(m_tempRoot, nullptr));
+    Destroy(std::exchange(XwBattleDataMgr::m_tempRoot, nullptr));
     Touch::OnMenuOpened();  // a button of the main screen may be below the finger now
     XwLockScreenWindow::Hide();
     TcpLcMgr::CloseNetwork();

@@ -21,7 +21,6 @@ public:
     using Cards = std::vector<CardPtr>;
     static inline Ref<XwBattleManager> m_self;  // null: no battle can start
 
-    static bool IsInBattleScene() { return m_self && m_self->m_tempRoot; }
     static bool IsBeginning() { return m_self && (m_self->m_isStartFlashScreen || m_self->m_pendingMsg); }
     // The player is being asked whether to continue an unfinished battle.
     static bool IsContinueFieldBattle() { return m_self && m_self->m_isAskingToContinue; }
@@ -80,6 +79,5 @@ private:
     std::vector<int> m_enemyIds;  // enemies that the server chose instead of the NPC's own
     int m_currGrassId = 0;
     EnemyAppearedSC m_currAppearedVnInfo;
-    Ref<Object> m_tempRoot;  // the open battle, null if there is none
     XW_TEMPLATE(XwBattleManager, Component)
 };

@@ -54,10 +54,12 @@ public:
 
     // ---- State
     static inline BattleState now;                        // `now = {}` begins a new battle
+    static inline Ref<Object> m_tempRoot;                 // the open battle scene, null if there is none
     static inline BattleInfo m_currInstanceInfo;          // of the current or the last battle
     static inline rec::List<ItemMsg> m_battleRewardList;  // some fights receive it before they begin
     static inline bool m_staIsAutoPlay = false;           // the player's choice; use GetIsAutoPlay instead
     static inline bool m_isInSkillReview = false;         // a window shows moves without a battle
+    static bool IsInBattleScene() { return bool(m_tempRoot); }
     // Subscribes abilities, weather and field effects to the battle's events. Call after creating the sides, before
     // creating the creatures.
     static void Listen();

@@ -3,7 +3,7 @@
 #include "KitTypewriter.h"
 #include "WindowKit.h"
 #include "XwAvatarMgr.h"
-#include "XwBattleManager.h"
+#include "XwBattleDataMgr.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterWindow.h"
 #include "XwLockScreenWindow.h"
@@ -90,6 +90,6 @@ void Self::StatEvolutionListen() {
 void Self::Destroyed() {
     if (!m_isOver) XwLockScreenWindow::Hide();
     XwSoundMgr::StopUiSoundEffect();
-    if (XwSceneMgr::Instance && !XwBattleManager::IsInBattleScene())  // battles have their own music
+    if (XwSceneMgr::Instance && !XwBattleDataMgr::IsInBattleScene())  // battles have their own music
         XwSceneMgr::Instance->PlayCurrentSceneBgmRes(true, true);
 }
