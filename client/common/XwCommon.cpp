@@ -2,6 +2,7 @@
 
 #include "KitWidgets.h"
 #include "Log.h"
+#include "Messenger.h"
 #include "Texts.h"
 #include "XwQueryWindow.h"
 
@@ -77,6 +78,12 @@ void XwCommon::F_SetCameraDepthToMax(const Ref<Object>& window) {
     for (const auto& camera : KitCamera::All())
         if (camera->GetDepth() < LOWEST_OVERLAY_DEPTH) depth = std::max(depth, camera->GetDepth());
     own->SetDepth(depth);  // of cameras with the same depth, the one set last is on top
+}
+
+void XwCommon::CloseAfterFight(Component& window) {
+    const auto close = [&window] { Destroy(window.GetObject()); };
+    Messenger::AddListener(XwMacro::CST_BATTLE_FINISHED, &window, close);
+    Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, &window, close);
 }
 
 void XwCommon::F_SetColliderState(const Ref<Object>& object, bool enable) {

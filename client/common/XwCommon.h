@@ -61,6 +61,8 @@ public:
     static void ChangedAllChildrenLayer(const Ref<Object>& root, int layer, const std::string& tag,
                                         const std::string& exception = "");
     static void F_SetCameraDepthToMax(const Ref<Object>& window);  // above all windows, below messages and questions
+    // Closes the window at the end of a battle, also of one that is aborted. Otherwise it would stay on the map.
+    static void CloseAfterFight(Component& window);
     // Enables or disables touches for everything below `object`.
     static void F_SetColliderState(const Ref<Object>& object, bool enable);
     static void DebugForEditor(const std::string& info);

@@ -2,7 +2,6 @@
 
 #include "KitWidgets.h"
 #include "ResourceMgr.h"
-#include "XwBattleManager.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCommon.h"
 
@@ -12,7 +11,7 @@ void XwCharacterInfoShortcutShowWindow::Create(const Card& cardInfo) {
     const Ref<Object> made = ResourceMgr::CreateUiPrefab("CharacterInfoShortcutShowWindow");
     if (!made) return;
     const auto window = made->Get<XwCharacterInfoShortcutShowWindow>();
-    XwBattleManager::CloseAfterFight(*window);
+    XwCommon::CloseAfterFight(*window);
     const int awake = cardInfo.awakenLevel;
     window->m_nameLabel->SetText(XwCharacterDataMgr::GetNameByCard(cardInfo));
     window->m_awakeLvLbl->SetText((awake > 0 ? "+" : "") + std::to_string(awake));

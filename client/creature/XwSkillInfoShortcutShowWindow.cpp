@@ -4,8 +4,8 @@
 #include "KitLabel.h"
 #include "ResourceMgr.h"
 #include "Texts.h"
-#include "XwBattleManager.h"
 #include "XwCharacterEntity.h"
+#include "XwCommon.h"
 #include "XwSkillDataMgr.h"
 #include "XwSkillInfo.h"
 #include "XwUICharacterSkillItem.h"
@@ -33,7 +33,7 @@ void XwSkillInfoShortcutShowWindow::Create(const XwLocalActiveSkillInfo& record)
 }
 
 void XwSkillInfoShortcutShowWindow::Show(const XwLocalActiveSkillInfo& record) {
-    XwBattleManager::CloseAfterFight(*this);
+    XwCommon::CloseAfterFight(*this);
     const std::string none = "--";
     m_skillNameLabel->SetText(record.m_name);
     m_skillClassLabel->SetText(

@@ -202,11 +202,6 @@ void Mgr::OnFishingVN(const Enemy& enemy) {
 }
 
 // ---- The scene
-void Mgr::CloseAfterFight(Component& window) {
-    const auto close = [&window] { Destroy(window.GetObject()); };
-    Messenger::AddListener(XwMacro::CST_BATTLE_FINISHED, &window, close);
-    Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, &window, close);
-}
 void Mgr::OpenScene() {
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_HIDE_TOP_WINDOW, true);
     Messenger::Broadcast(XwMacro::CST_CLEAR_CURR_WEAK_TUTORIAL);  // which refers to the map

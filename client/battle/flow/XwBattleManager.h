@@ -42,9 +42,6 @@ public:
     static void OnUnionPveBattle(const XwLocalGuildPveData& boss);
     static void OnTreasureBattle(const XwLocalEnemyInfo& enemy);
 
-    // Closes the window at the end of a battle, also of one that is aborted. Otherwise it would stay on the map.
-    static void CloseAfterFight(Component& window);
-
     // ---- For the functions that start a kind of battle, see FightKind.h
     void Show(Callback<> start);  // plays the screen flash, and calls `start` once the server has agreed, too
     void Ask(const AnyRequest& request, Callback<> refused = {});

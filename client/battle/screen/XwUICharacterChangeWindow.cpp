@@ -6,7 +6,6 @@
 #include "Texts.h"
 #include "Touch.h"
 #include "XwBattleEntityManager.h"
-#include "XwBattleManager.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCommon.h"
 #include "XwItem.h"
@@ -56,7 +55,7 @@ void Window::Create(const Creature& source, const Refs<XwCharacterEntity>& candi
 void Window::Created() {
     Touch::OnMenuOpened();
     Messenger::AddListener(XwMacro::RTP_OP_TIME_OUT, this, &Window::TimeOut);
-    XwBattleManager::CloseAfterFight(*this);
+    XwCommon::CloseAfterFight(*this);
 }
 void Window::TimeOut() { Destroy(GetObject()); }
 
@@ -130,6 +129,6 @@ void XwUICharacterUseItemWindow::Create(const Ref<XwCharacterEntity>& entity, co
 }
 void XwUICharacterUseItemWindow::Created() {
     Messenger::AddListener(XwMacro::RTP_OP_TIME_OUT, this, &XwUICharacterUseItemWindow::CloseWindow);
-    XwBattleManager::CloseAfterFight(*this);
+    XwCommon::CloseAfterFight(*this);
 }
 void XwUICharacterUseItemWindow::CloseWindow() { Destroy(GetObject()); }
