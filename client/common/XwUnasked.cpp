@@ -1,19 +1,31 @@
 #include "XwUnasked.h"
 
-#include "DialogueMgr.h"
 #include "Keys.h"
 #include "KitBox.h"
 #include "Screen.h"
 #include "Touch.h"
 #include "XwBattleDataMgr.h"
 #include "XwTaskController.h"
-#include "XwTopDialog.h"
 #include "XwUIWindowMgr.h"
 
+namespace {
+
+struct Reason {
+    XwUnasked::Occupation occupation;
+    bool (*isBusy)();
+};
+std::vector<Reason>& Reasons() {
+    static std::vector<Reason> reasons;
+    return reasons;
+}
+
+}  // namespace
+
+XwUnasked::Busy::Busy(Occupation occupation, bool (*isBusy)()) { Reasons().push_back({occupation, isBusy}); }
+
 bool XwUnasked::IsPlayerFree() {
-    if (XwTaskController::m_isActive || !XwTopDialog::IsInIdle() || XwBattleDataMgr::IsInBattleScene() ||
-        DialogueMgr::IsPlaying())
-        return false;
+    if (XwTaskController::m_isActive || XwBattleDataMgr::IsInBattleScene()) return false;
+    if (std::ranges::any_of(Reasons(), [](const Reason& reason) { return reason.isBusy(); })) return false;
     if (const auto& windows = XwUIWindowMgr::m_self; windows && !windows->IsEmpty()) return false;
     const Size screen = Screen::GetSize();
     const Ref<KitBox> under = Touch::FindAt({float(screen.width) / 2, float(screen.height) / 2});
@@ -26,8 +38,9 @@ void XwUnasked::Open(Priority turn, Callback<> open) {
 }
 
 void XwUnasked::OpenAfterTalk(const Callback<>& open) {
-    if (XwTopDialog::IsInIdle()) open();
-    else Open(LEVEL, open);
+    const auto talks = [](const Reason& reason) { return reason.occupation == TALK && reason.isBusy(); };
+    if (std::ranges::any_of(Reasons(), talks)) Open(LEVEL, open);
+    else open();
 }
 
 bool XwUnasked::IsOpenOrNext() { return Instance->m_isOpen || (!Instance->m_waiting.empty() && IsPlayerFree()); }

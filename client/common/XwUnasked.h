@@ -21,6 +21,13 @@ public:
     static bool IsPlayerFree();
     static bool IsIdle() { return !Instance->m_isOpen && Instance->m_waiting.empty(); }  // tutorials wait for this
 
+    // Features register what keeps the player busy without a window. OpenAfterTalk() only waits for a TALK.
+    //     static const XwUnasked::Busy s_busy(XwUnasked::SCENE, &DialogueMgr::IsPlaying);
+    enum Occupation { TALK, SCENE };
+    struct Busy {
+        Busy(Occupation occupation, bool (*isBusy)());
+    };
+
 private:
     struct Entry {
         Priority turn;

@@ -16,6 +16,8 @@
 
 XW_COMPONENT(XwTopDialog)
 
+static const XwUnasked::Busy s_busy(XwUnasked::TALK, [] { return !XwTopDialog::IsInIdle(); });
+
 constexpr int MAX_TEXT_WIDTH = 380;               // maximum width of the text, in interface units
 constexpr int MAX_NARRATION_WIDTH = 760;          // the same for text that nobody speaks
 constexpr Vec2 PADDING{26, 20};                   // around the text

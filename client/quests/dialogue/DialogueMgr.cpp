@@ -17,11 +17,14 @@
 #include "XwPlayer.h"
 #include "XwTaskController.h"
 #include "XwTaskDataMgr.h"
+#include "XwUnasked.h"
 #include "world_encounters.h"
 
 namespace CoreDialogue {
 
 XW_COMPONENT(DialogueControl)
+
+static const XwUnasked::Busy s_busy(XwUnasked::SCENE, &DialogueMgr::IsPlaying);
 
 // When the session ends during a dialogue, enables the cameras that the dialogue has disabled: they outlive the
 // session.
