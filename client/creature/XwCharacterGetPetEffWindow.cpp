@@ -12,7 +12,6 @@
 #include "XwAvatarMgr.h"
 #include "XwCharacterDataMgr.h"
 #include "XwLockScreenWindow.h"
-#include "XwSceneMgr.h"
 #include "XwSoundMgr.h"
 
 XW_COMPONENT(XwCharacterGetPetEffWindow)
@@ -63,7 +62,7 @@ Routine XwCharacterGetPetEffWindow::FadeIn(float lockTime) {
 }
 
 void XwCharacterGetPetEffWindow::ClosePanel() {
-    if (XwSceneMgr::Instance) XwSceneMgr::Instance->PlayCurrentSceneBgmRes(true, true);
+    Messenger::Broadcast(XwMacro::E_SCENE_SWITCH_BG_MUSIC, true, true);
     Destroy(GetObject());
 }
 void XwCharacterGetPetEffWindow::Destroyed() {

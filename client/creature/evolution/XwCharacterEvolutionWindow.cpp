@@ -7,7 +7,6 @@
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterWindow.h"
 #include "XwLockScreenWindow.h"
-#include "XwSceneMgr.h"
 #include "XwSoundMgr.h"
 #include "XwUICharacterBaseItem.h"
 #include "XwUICharacterTransferSuccPanel.h"
@@ -90,6 +89,6 @@ void Self::StatEvolutionListen() {
 void Self::Destroyed() {
     if (!m_isOver) XwLockScreenWindow::Hide();
     XwSoundMgr::StopUiSoundEffect();
-    if (XwSceneMgr::Instance && !XwBattleDataMgr::IsInBattleScene())  // battles have their own music
-        XwSceneMgr::Instance->PlayCurrentSceneBgmRes(true, true);
+    if (!XwBattleDataMgr::IsInBattleScene())  // battles have their own music
+        Messenger::Broadcast(XwMacro::E_SCENE_SWITCH_BG_MUSIC, true, true);
 }
