@@ -7,7 +7,6 @@
 #include "XwCharacterRecoverData.h"
 #include "XwCharacterRedPointDataMgr.h"
 #include "XwCharacterWindow.h"
-#include "XwCityMainUICtrl.h"
 #include "XwMoney.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
@@ -111,12 +110,18 @@ void XwFieldStatePanel::OnFold() {
 
 void XwFieldStatePanel::OnRecoverClicked() {
     if (XwCharacterDataMgr::IsPveStateMax()) return XwPopupWindow::ShowPopupWindow(Text("PET_STATE_MAX"));
-    if (XwCharacterDataMgr::GetRemainPetRecoverTimes() > 0) return XwCityMainUICtrl::PetRecover();
+    if (XwCharacterDataMgr::GetRemainPetRecoverTimes() > 0) return PetRecover();
     const int paid = 1 - XwCharacterDataMgr::GetRemainPetRecoverTimes();  // paid rests today, including this one
     const int price = XwVipLocalDataMgr::VipExpendPrice(paid, XwVipLocalDataMgr::E_VN_RECOVER);
     if (price < 0 || XwVipLocalDataMgr::GetLimit(XwVipLocalDataMgr::E_VN_RECOVER) < paid)
         return XwPopupWindow::ShowPopupWindow(Text("AP_BUY_NO_BUY_TIME"));
-    XwMoney::AskForDiamond(price, Text("EXPEND_RECOVER_PET", price), &XwCityMainUICtrl::PetRecover);
+    XwMoney::AskForDiamond(price, Text("EXPEND_RECOVER_PET", price), &XwFieldStatePanel::PetRecover);
+}
+
+void XwFieldStatePanel::PetRecover() {
+    CardResumeCS request;
+    for (const CardPtr& card : XwTeamsData::GetPveTeamCardList()) request.cardId.push_back(card->id);
+    HttpMgr::HttpCmdWaitingRequest(request);
 }
 
 void XwFieldStatePanel::OnRecovered() {

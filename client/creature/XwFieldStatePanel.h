@@ -21,6 +21,7 @@ protected:
     void Enabled() override { Show(); }
 
 private:
+    static void PetRecover();  // asks the server to heal the team
     void OnRecovered();
     void OnArranged();
     void OnFold();

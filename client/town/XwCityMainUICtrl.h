@@ -51,7 +51,6 @@ public:
     // ---- Click handlers that other features call, too
     void HandleEveryGiftBtn();  // the daily gifts
     void OpenTeamPvpPanel();
-    static void PetRecover();  // asks the server to heal the team
 
     // ---- Windows that open one after the other
     void DelayShowCard();  // the creatures that came with the first purchase

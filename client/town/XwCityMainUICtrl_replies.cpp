@@ -186,9 +186,3 @@ void Self::ShowUpdateRechargePanel() {
     ScheduleLayout();
     XwCheckActivityPanelMgr::OpenNextActivityPanel();
 }
-
-void Self::PetRecover() {
-    CardResumeCS request;
-    for (const CardPtr& card : XwTeamsData::GetPveTeamCardList()) request.cardId.push_back(card->id);
-    HttpMgr::HttpCmdWaitingRequest(request);
-}
