@@ -18,6 +18,7 @@
 #include "TestClient.h"
 #include "TestLog.h"
 #include "Touch.h"
+#include "TrainerEquipment.h"
 #include "UIVNBGFrame.h"
 #include "World.h"
 #include "XwCardTicks.h"
@@ -57,7 +58,6 @@
 #include "property_research_talent_tree_guide.h"
 #include "study_boxes.h"
 #include "training_feature_stones_talents.h"
-#include "xwEquipmentRun.h"
 
 namespace {
 

@@ -1,5 +1,4 @@
-// Helpers for prices as they are stored in the tables of the research window, and for what players get for dismantled
-// items.
+// Helpers for prices as they are stored in the config tables, and for what players get for dismantled items.
 #pragma once
 #include <string>
 #include <utility>

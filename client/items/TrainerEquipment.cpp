@@ -1,3 +1,5 @@
+#include "TrainerEquipment.h"
+
 #include "SharedTables.h"
 #include "Texts.h"
 #include "XwItemDataMgr.h"
@@ -5,7 +7,6 @@
 #include "elf_center_research_clearing_equipment.h"
 #include "elf_center_skins_resets_body_effects.h"
 #include "items.h"
-#include "xwEquipmentRun.h"
 
 namespace {
 

@@ -1,5 +1,6 @@
 #include "XwItemAttrShowPanel.h"
 
+#include "TrainerEquipment.h"
 #include "WindowKit.h"
 #include "XwAmountWindow.h"
 #include "XwChattingDataMgr.h"
@@ -16,7 +17,6 @@
 #include "backpack_and_item_use.h"
 #include "chat.h"
 #include "items.h"
-#include "xwEquipmentRun.h"
 
 XW_COMPONENT(XwItemAttrShowPanel)
 

@@ -1,6 +1,7 @@
 #include "TrainerEquipmentPopups.h"
 
 #include "Limits.h"
+#include "TrainerEquipment.h"
 #include "UISoundEffectType.h"
 #include "WindowKit.h"
 #include "XwEndlessScrollView.h"

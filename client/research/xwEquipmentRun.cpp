@@ -6,6 +6,7 @@
 #include "RedPointKind.h"
 #include "RuleWindow.h"
 #include "SharedTables.h"
+#include "TrainerEquipment.h"
 #include "TrainerEquipmentPopups.h"
 #include "WindowKit.h"
 #include "XwAvatarMgr.h"

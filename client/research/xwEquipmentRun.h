@@ -1,7 +1,6 @@
 // The page of the player's clothes. There are six places to wear them. Each place has a level, which stays when the
 // piece is replaced. The player can have up to three sets of places, and wears one of them.
 #pragma once
-#include "CostList.h"
 #include "RowPtr.h"
 #include "XwUIResearchBase.h"
 #include "equipment.h"
@@ -12,22 +11,6 @@ class KitTexture;
 class KitToggle;
 class XwEndlessScrollView;
 class XwUIItemBaseSlot;
-
-// The rules for clothes. Levels are those of places, not of pieces.
-namespace TrainerEquipment {
-constexpr int PLACES = 6;
-int GetBody(int itemId);                    // the place of the piece, starting at 1
-std::string GetEffect(int itemId, int lv);  // such as "力气+12"
-std::string GetDescription(int itemId);
-int GetValue(int itemId, int lv);
-int GetMaxLv();
-bool IsBreakthrough(int lv);  // whether the next level changes the colour
-std::string GetFrame(int lv);
-std::string GetName(int itemId, int lv);  // in the colour of the level
-CostList GetCosts(int lv);                // price of the next level
-bool CanLevel(int lv);                    // whether the next level exists, is allowed, and the player can pay for it
-std::vector<int> GetOwned();              // an item id for each piece in the bag, fewest stars first
-}  // namespace TrainerEquipment
 
 class xwEquipmentRun : public XwUIResearchBase {
 public:
