@@ -6,6 +6,7 @@
 #include "XwEnterGameUI.h"
 #include "XwFunctionOpen.h"
 #include "XwInstanceItem.h"
+#include "XwMoney.h"
 #include "XwPlayer.h"
 #include "XwTeamsData.h"
 #include "XwUICharacterSlots.h"
@@ -231,9 +232,14 @@ void XwDCExploitPanel::Select(int itemId) {
     m_gainItemDesc->SetText(item ? std::string(item->mineItemDescribe) : "");
     m_gainItemQuality->SetText(quality >= 0 && quality < 3 ? Text(QUALITIES[quality]) : "");
 }
+bool XwDCExploitPanel::IsCanRefreshItem(const Mine& mine) {
+    if (mine.itemRefreshTimes > 0) return XwMoney::OpenRechargeDiamond(Mgr::GetGainItemPrice(mine));
+    XwMoney::ShowLimitReached("PLEASE_PAY_VIP");
+    return false;
+}
 void XwDCExploitPanel::RefreshItem() {
     const Mine* mine = Mgr::GetMineByID(m_mineId);
-    if (mine && Mgr::IsCanRefreshItem(*mine)) Mgr::SendRefreshGainItemMsg(m_mineId);
+    if (mine && IsCanRefreshItem(*mine)) Mgr::SendRefreshGainItemMsg(m_mineId);
 }
 
 // Handles taps on the list and on the team. Creatures that are already in the team are removed from it.

@@ -61,6 +61,7 @@ private:
     void ShowTeam();
     void OnSelectGainItem(Object& slot);
     void OnClickPetItem(const CardPtr& card, XwUICharacterBaseSlot& slot);
+    static bool IsCanRefreshItem(const Mine& mine);  // if false, the player has been told why
     void RefreshItem();
     void OnConfirmExploit();
 

@@ -2,9 +2,7 @@
 
 #include "HttpMgr.h"
 #include "OnReply.h"
-#include "Texts.h"
 #include "XwCharacterDataMgr.h"
-#include "XwMoney.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwTeamsData.h"
@@ -107,11 +105,6 @@ int Self::GetGainItemPrice(const Mine& mine) {
     const auto rights = XwVipLocalDataMgr::GetVipPrivilegeInfo(XwPlayer::Instance->GetVipLv());
     const int used = (rights ? rights->m_mineItemResetTime : 0) - mine.itemRefreshTimes;
     return XwVipLocalDataMgr::GetPrice(used + 1, &Price::m_mineItemResetPrice);
-}
-bool Self::IsCanRefreshItem(const Mine& mine) {
-    if (mine.itemRefreshTimes > 0) return XwMoney::OpenRechargeDiamond(GetGainItemPrice(mine));
-    XwMoney::ShowLimitReached("PLEASE_PAY_VIP");
-    return false;
 }
 
 // ---- Requests

@@ -30,10 +30,9 @@ public:
     static int GetTeamFightCount();  // combat power
 
     // ---- Replacing a shaft's mineral or its selection of items; prices are in dew
-    static int GetMineRemindFreeFreshTime();         // free changes of the mineral left today; below 0 after paid ones
-    static int GetMineralPrice();                    // price of the next change of the mineral
-    static int GetGainItemPrice(const Mine& mine);   // price of a new selection of items
-    static bool IsCanRefreshItem(const Mine& mine);  // if false, the player has been told why
+    static int GetMineRemindFreeFreshTime();        // free changes of the mineral left today; below 0 after paid ones
+    static int GetMineralPrice();                   // price of the next change of the mineral
+    static int GetGainItemPrice(const Mine& mine);  // price of a new selection of items
 
     // ---- Requests
     static void GetMineCs();
