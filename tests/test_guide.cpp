@@ -103,7 +103,7 @@ TEST("The tutorial explains the first move, and feeding after the first fight") 
     game.Settle();
     CHECK_EQ(game.server.Count(CardUpgradeCS::MESSAGE), 1);
     CHECK_EQ(game.server.Last<GuideCompleteCS>().guideId, 13);
-    CHECK(XwTutorialMgr::m_isTutorialIdle);
+    CHECK(XwUnasked::m_isTutorialIdle);
 }
 
 TEST("The feeding tutorial isn't shown without food, while food gives no level, or to players who have fed before") {
@@ -199,7 +199,7 @@ TEST("Skipping the tutorial is remembered at the next login") {
     game.StartEncounter();
     game.TapText("TUTORIAL_SKIP");
     game.Wait(1);
-    CHECK(XwTutorialMgr::m_isTutorialIdle && !game.ShowsText("TUTORIAL_SKIP"));
+    CHECK(XwUnasked::m_isTutorialIdle && !game.ShowsText("TUTORIAL_SKIP"));
     CHECK(!Keys::highlighted);
     game.LogIn();
     CHECK(XwTutorialDataMgr::Instance->IsSkipTutorial);

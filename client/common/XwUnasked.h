@@ -20,6 +20,7 @@ public:
     // request.
     static bool IsPlayerFree();
     static bool IsIdle() { return !Instance->m_isOpen && Instance->m_waiting.empty(); }  // tutorials wait for this
+    static inline bool m_isTutorialIdle = true;  // no tutorial leads the player step by step
 
     // Features register what keeps the player busy without a window. OpenAfterTalk() only waits for a TALK.
     //     static const XwUnasked::Busy s_busy(XwUnasked::SCENE, &DialogueMgr::IsPlaying);

@@ -4,7 +4,7 @@
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwFunctionOpenDataMgr.h"
-#include "XwTutorialMgr.h"
+#include "XwUnasked.h"
 #include "creature_growth.h"
 
 XW_COMPONENT(XwUIPetNameFixed)
@@ -32,7 +32,7 @@ void XwUIPetNameFixed::F_Create(int64_t id, const std::string& petName, const st
 }
 
 void XwUIPetNameFixed::ForceRenameProc(const Card& cardInfo, bool useCardsName) {
-    if (!IsNameForced() || !XwTutorialMgr::m_isTutorialIdle) return;
+    if (!IsNameForced() || !XwUnasked::m_isTutorialIdle) return;
     const auto species = XwCharacterDataMgr::GetLocalCharacter(cardInfo.cardId);
     const std::string name = useCardsName && !cardInfo.name.empty() ? cardInfo.name : species ? species->m_name : "";
     if (!name.empty()) F_Create(cardInfo.id, name);

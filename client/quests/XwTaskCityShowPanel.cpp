@@ -9,8 +9,8 @@
 #include "XwTaskController.h"
 #include "XwTaskDataMgr.h"
 #include "XwTopDialog.h"
-#include "XwTutorialMgr.h"
 #include "XwUIWindowMgr.h"
+#include "XwUnasked.h"
 #include "quest_table.h"
 
 XW_COMPONENT(XwTaskCityShowPanel)
@@ -142,8 +142,8 @@ void XwCityTaskItem::DoCheckWeakTutorial() {
     const auto windows = XwUIWindowMgr::SharedInstance();
     const auto& player = XwMainPlayerController::m_self;
     const bool isBusy = player && (player->CheckState(State::BATTLE) || player->CheckState(State::DIALOG));
-    if (!XwFunctionOpen::m_isShowFunctionOpenPanel && windows && windows->IsEmpty() &&
-        XwTutorialMgr::m_isTutorialIdle && XwTopDialog::IsInIdle() && !isBusy)
+    if (!XwFunctionOpen::m_isShowFunctionOpenPanel && windows && windows->IsEmpty() && XwUnasked::m_isTutorialIdle &&
+        XwTopDialog::IsInIdle() && !isBusy)
         SetActive(m_arrowTip, true);
 }
 void XwCityTaskItem::ShowTopDialogProc(bool isShow) {

@@ -30,11 +30,11 @@ void Self::CheckAndDoBattleEndTutorial() {
 }
 
 void Self::StartGuide(RowPtr<XwTutorialInfo> info) {
-    if (!info || !m_isTutorialIdle) return;
+    if (!info || !XwUnasked::m_isTutorialIdle) return;
     if (!m_self)
         if (const auto object = Make("Windows/Tutorial_UI_Root")) m_self = object->Get<XwTutorialMgr>();
     if (!m_self) return;
-    m_isTutorialIdle = false;
+    XwUnasked::m_isTutorialIdle = false;
     m_self->Run(*info);
 }
 void Self::Release() { Destroy(m_self); }
@@ -74,6 +74,6 @@ Routine Self::LockWhileWalking() {
 void Self::Ended(const XwTutorialInfo& info) {
     constexpr int LAST_BEGINNER_TUTORIAL = 800100014;
     if (info.m_id == LAST_BEGINNER_TUTORIAL) XwAndroidSdkMgr::SubmitEvent("EventCompleteTutorial", "");
-    m_isTutorialIdle = true;
+    XwUnasked::m_isTutorialIdle = true;
     Messenger::Broadcast(XwMacro::CST_FINISHED_TUTORIAL, &info);
 }

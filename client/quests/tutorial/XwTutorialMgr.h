@@ -2,10 +2,10 @@
 #pragma once
 #include "RowPtr.h"
 #include "XwTutorialOverlay.h"
+#include "XwUnasked.h"
 
 class XwTutorialMgr : public XwTutorialOverlay {
 public:
-    static inline bool m_isTutorialIdle = true;              // no tutorial is running
     static void CheckAndDoCityTutorial();                    // starts the first one that may run in the world
     static void CheckAndDoBattleStartTutorial(int levelId);  // starts the one for the start of this battle
     static void CheckAndDoBattleEndTutorial();
@@ -17,7 +17,7 @@ public:
 protected:
     void Destroyed() override {
         XwTutorialOverlay::Destroyed();
-        m_isTutorialIdle = true;
+        XwUnasked::m_isTutorialIdle = true;
     }
     void StepDone(const XwTutorialStep& step) override;
     void Ended(const XwTutorialInfo& info) override;
