@@ -2,24 +2,30 @@
 // opens there. The build finds the routes. They work without "OpenUIStyle.h", so that a new destination recompiles few
 // sources.
 //
-//     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_EGG);
-//     UI_ROUTE(OPENUI_EGG) { XwLightTemple::Open(XwLightTemple::BELLS); }
+//     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_PASS);
+//     UI_ROUTE(OPENUI_PASS) { XwQuarterlyPass::CreatWindow(); }
+//
+// A destination can show something in particular. Its route then has a name for the id, which is 0 if none was given:
+//     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_TX_HE, itemId);
+//     UI_ROUTE(OPENUI_TX_HE, itemId) { XwPropertyHeRun::Open(int(itemId)); }
 //
 // OpenUI() doesn't check whether the player may use the feature yet. Unless all callers do, the route has to:
 //     UI_ROUTE(OPENUI_FOURKINGS) { if (XwFunctionOpen::CheckLevel(OpenUIStyle::OPENUI_FOURKINGS)) ... }
 #pragma once
+#include <cstdint>
 
 class XwUIDataMgr {
 public:
-    // `style` is an OpenUIStyle. No-op if there is no route.
-    static void OpenUI(int style);
+    // `style` is an OpenUIStyle. No-op if there is no route. `id` is what the player looks for: an item, a species, or
+    // the serial id of a creature. Routes that have no use for it ignore it.
+    static void OpenUI(int style, int64_t id = 0);
 
     struct Route {
-        Route(const char* style, void (*open)());
+        Route(const char* style, void (*open)(int64_t id));
     };
 };
 
-#define UI_ROUTE(style)                                                     \
-    static void Open_##style();                                             \
+#define UI_ROUTE(style, ...)                                                \
+    static void Open_##style(int64_t);                                      \
     static const XwUIDataMgr::Route s_route_##style(#style, &Open_##style); \
-    static void Open_##style()
+    static void Open_##style(int64_t __VA_ARGS__)

@@ -204,7 +204,7 @@ def letter(world, entry):
 @functools.cache
 def destinations():
     """{name: number} of the entries of OpenUIStyle that a UI_ROUTE opens."""
-    routes = {name for path in files('client', '.cpp') for name in re.findall(r'^UI_ROUTE\((\w+)\)', read(path).decode(), re.M)}
+    routes = {name for path in files('client', '.cpp') for name in re.findall(r'^UI_ROUTE\((\w+)', read(path).decode(), re.M)}
     return {name: number for name, number in enumeration(read('client/ui/OpenUIStyle.h').decode()).items() if name in routes}
 
 
