@@ -183,42 +183,13 @@ TEST_EACH("Every link to a window opens something that can be closed again, even
           const Moment& moment) {
     moment.Begin();
     using enum OpenUIStyle;
-    // These have no route: the code that uses them opens the windows itself.
-    const std::set<int> nowhere{MAX,
-                                OPENUI_TX_JH,
-                                OPENUI_TASK_GULID,
-                                OPENUI_ELF_XGJS,
-                                OPENUI_ELF_ZY,
-                                OPENUI_ELF_WORDMAP,
-                                OPENUI_GULID_TREES,
-                                OPENUI_ELF_JLJH,
-                                OPENUI_ELF_JLCZ,
-                                OPENUI_ELF_SGJH,
-                                OPENUI_ELF_XLJ,
-                                OPENUI_ELF_ELFENTER,
-                                OPENUI_JDLT,
-                                OPENUI_MBKT,
-                                OPENUI_PET_COMMENT,
-                                OPENUI_PET_EMBLEM,
-                                OPENUI_DFDJ,
-                                OPENUI_PET_TIANZI,
-                                OPENUI_ACH_TASK,
-                                OPENUI_DAY_TASK,
-                                OPENUI_QJJH,
-                                OPENUI_TAKE,
-                                OPENUI_GH,
-                                OPENUI_SGJH,
-                                OPENUI_JLZZ,
-                                OPENUI_AREA_TASK,
-                                OPENUI_SSLQ,
-                                OPENUI_TEAM_PVE,
-                                OPENUI_ANIMALTRIAL,
-                                OPENUI_SAFARI,
-                                OPENUI_SECRET,
-                                OPENUI_XOASKER,
-                                OPENUI_JMSH,
-                                OPENUI_JLTX,
-                                OPENUI_SOCIATY_FIGHT};
+    const std::set<int> nowhere{
+        // These have no route.
+        MAX, OPENUI_TX_JH, OPENUI_TASK_GULID, OPENUI_ELF_ZY, OPENUI_ELF_WORDMAP, OPENUI_GULID_TREES, OPENUI_ELF_JLJH,
+        OPENUI_ELF_SGJH, OPENUI_ELF_XLJ, OPENUI_ELF_ELFENTER, OPENUI_PET_COMMENT, OPENUI_PET_EMBLEM, OPENUI_PET_TIANZI,
+        OPENUI_ACH_TASK, OPENUI_DAY_TASK, OPENUI_QJJH, OPENUI_SGJH, OPENUI_JLZZ, OPENUI_XOASKER, OPENUI_JLTX,
+        // These need the id of an item.
+        OPENUI_CHESTS, OPENUI_WORKSHOP};
     NavigationTest game;
     for (const auto& [style, name] : ReadEnumNames(EnumList(OpenUIStyle())))
         if (!nowhere.contains(style)) game.OpenAndClose(name, [&] { XwUIDataMgr::OpenUI(style); });

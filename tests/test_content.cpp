@@ -87,10 +87,10 @@ TEST("The packer reports duplicates and impossible opponents, prices and tasks w
     std::ofstream(folder / "content/world/deeds_2.txt")
         << "deed 1 甲 daily fihgt 1\n  target 一\ndeed 2 乙 side beat 1\n  target 二\n";
     std::ofstream(folder / "content/world/snow.txt") << "weather 900100006 大雪\n  sound VN_Weather_Hail\n";
-    std::ofstream(folder / "content/world/stranger.txt") << "person 110300199 生人 橡铃镇 1\n  opens OPENUI_TAKE\n";
+    std::ofstream(folder / "content/world/stranger.txt") << "person 110300199 生人 橡铃镇 1\n  opens OPENUI_JLTX\n";
     expect({"content/world/deeds_2.txt:1: error: tasks can't count fihgt",
             "content/world/deeds_2.txt:3: error: `beat` works only in tasks.txt",
             "content/world/snow.txt:1: error: 900100006 is not a weather that an area can have",
-            "content/world/stranger.txt:2: error: OPENUI_TAKE opens nothing"});
+            "content/world/stranger.txt:2: error: OPENUI_JLTX opens nothing"});
     fs::remove_all(folder);
 }

@@ -318,4 +318,6 @@ void XwStopExploitPopupWindow::Confirm() {
 }
 void XwStopExploitPopupWindow::CloseWindow() { Destroy(&GetObject()); }
 
-UI_ROUTE(OPENUI_JMSH) { XwFunctionOpen::CheckLevel(int(OpenUIStyle::OPENUI_JMSH)); }  // only shows the required level
+UI_ROUTE(OPENUI_JMSH) {
+    if (XwFunctionOpen::CheckLevel(OpenUIStyle::OPENUI_JMSH)) XwDefendCrystalPanel::Create();
+}

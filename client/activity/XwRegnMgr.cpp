@@ -7,6 +7,7 @@
 #include "XwPlayer.h"
 #include "XwQueryWindow.h"
 #include "XwShowBoxReward.h"
+#include "XwUIDataMgr.h"
 #include "XwUIItemBaseSlot.h"
 #include "XwUtils.h"
 
@@ -108,3 +109,5 @@ void XwRegnSubkey::OnClickVip() {
                              Callback<>(this, [] { XwUISystem::Instance->ShowUI(XwGlobalConst::UI_NAME_SHOP); }));
     HttpMgr::HttpCmdWaitingRequest(GetLoginAwardCS{});
 }
+
+UI_ROUTE(OPENUI_SIGN_IN) { XwUISystem::Instance->ShowUI(XwGlobalConst::UI_NAME_REGNMGR); }

@@ -9,6 +9,7 @@
 #include "XwMoney.h"
 #include "XwServerTime.h"
 #include "XwSoundMgr.h"
+#include "XwUIDataMgr.h"
 #include "XwUIItemBaseSlot.h"
 #include "chat.h"
 #include "creature.h"
@@ -215,3 +216,5 @@ void XwluckWheelIcon::SetAward(const TurntableRankAward& award) {
     SetActive(m_player, false);
     if (award.dropItemList) XwCommon::ShowRewards(m_items, award.dropItemList->rewardItems, 0.7f);
 }
+
+UI_ROUTE(OPENUI_SSLQ) { XwUISystem::Instance->ShowUI("XwluckWheel"); }

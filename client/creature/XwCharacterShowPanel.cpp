@@ -1,14 +1,17 @@
 #include "XwCharacterShowPanel.h"
 
 #include "ConditionPanel.h"
+#include "Engine.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterModelPanel.h"
 #include "XwCharacterPage.h"
+#include "XwCharacterWindow.h"
 #include "XwChattingDataMgr.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwLegendWin.h"
 #include "XwPlayer.h"
+#include "XwUIDataMgr.h"
 #include "XwUIPetNameFixed.h"
 #include "XwUtils.h"
 #include "creature_growth.h"
@@ -118,4 +121,10 @@ void XwCharacterShowPanel::SharePetListen() { XwChattingDataMgr::ShareCreature(m
 void XwCharacterShowPanel::ModifyNameBtnListen() {
     XwUIPetNameFixed::F_Create(m_card->id, XwCharacterDataMgr::GetNameByCard(*m_card), "", "",
                                Text("CREATURE_NAME_YES"));
+}
+
+// The button that shares a creature is on the foldout panel.
+UI_ROUTE(OPENUI_TAKE) {
+    XwCharacterWindow::Create();
+    if (const auto panel = Engine::FindOne<XwCharacterShowPanel>()) panel->ShowMore(true);
 }

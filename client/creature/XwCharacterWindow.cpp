@@ -301,3 +301,4 @@ UI_ROUTE(OPENUI_ELF_EVOLUTION) { XwCharacterWindow::OpenAt("Evolution"); }
 UI_ROUTE(OPENUI_ELF_TUPO) { XwCharacterWindow::OpenAt("Break"); }
 UI_ROUTE(OPENUI_ELF_BREAK) { XwCharacterWindow::OpenAt("Upgrade"); }
 UI_ROUTE(OPENUI_ELF_NL) { XwCharacterWindow::OpenAt("Training"); }
+UI_ROUTE(OPENUI_FEED) { XwCharacterWindow::Create(XwCharacterWindow::E_LV_UP_PANEL); }

@@ -4,6 +4,7 @@
 #include "XwGainAndComposeWindow.h"
 #include "XwItemAttrShowPanel.h"
 #include "XwItemDataMgr.h"
+#include "XwUIDataMgr.h"
 #include "XwUIItemBaseSlot.h"
 #include "items.h"
 
@@ -53,3 +54,5 @@ void XwChestPanelItem::Show(const ItemPtr& chest) {
     m_desc->SetText(m_slot->GetItem().m_localItem->m_desc);
 }
 void XwChestPanelItem::OnUse() { XwItemAttrShowPanel::UseChestListen(m_slot->GetItemSerId()); }
+
+UI_ROUTE(OPENUI_CHESTS, itemId) { XwChestPanel::ShowChestsWith(int(itemId)); }

@@ -3,6 +3,7 @@
 #include "ComposePanel.h"
 #include "WindowKit.h"
 #include "XwItemDataMgr.h"
+#include "XwUIDataMgr.h"
 #include "XwUIItemBaseSlot.h"
 #include "XwWherePanel.h"
 #include "items.h"
@@ -63,3 +64,5 @@ void Window::ShowGains(int itemId) {
 void Window::HandleUpdateItem() {
     m_ItemNum->SetText(Text("AMOUNT_EX", XwItemDataMgr::GetBackpackItemAmount(m_shownId)));
 }
+
+UI_ROUTE(OPENUI_WORKSHOP, itemId) { XwGainAndComposeWindow::Create(int(itemId), GainAndComposeType::ComposeItem); }

@@ -13,6 +13,7 @@
 #include "XwPlayer.h"
 #include "XwTeamsData.h"
 #include "XwUICharacterBaseSlot.h"
+#include "XwUIDataMgr.h"
 #include "XwUIItemBaseSlot.h"
 #include "XwUIWindowMgr.h"
 #include "battle_common.h"
@@ -114,3 +115,5 @@ void Trial::GoIn() {
 void Trial::OnTake() { HttpMgr::HttpCmdWaitingRequest(DogzTrialAwardCS{.type = 0}); }
 void Trial::OnRaise() { XwAnimalTrialLv::Create(m_key, m_info.historyMaxFloor); }
 void Trial::OnRanks() { XwAnimalTrialRank::Create(); }
+
+UI_ROUTE(OPENUI_ANIMALTRIAL) { MythicalAnimalTrial::CreatWindow(); }

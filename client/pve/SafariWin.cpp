@@ -14,6 +14,7 @@
 #include "XwSceneDataMgr.h"
 #include "XwStoreRoomWindow.h"
 #include "XwTeamsData.h"
+#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
 #include "battle_common.h"
@@ -83,3 +84,5 @@ void SafariRewardItem::Show(const XwSafariRewardData& reward) {
     m_places->SetText(Text("SAFARI_PLACES", reward.m_rankingStri));
     XwCommon::CreateRewardItem(reward.m_dropId, m_gifts, 0.8f);
 }
+
+UI_ROUTE(OPENUI_SAFARI) { SafariWin::Create(); }

@@ -22,6 +22,7 @@
 #include "XwTeamLists.h"
 #include "XwTeamsData.h"
 #include "XwUICharacterBaseSlot.h"
+#include "XwUIDataMgr.h"
 #include "XwUIItemRewardSlot.h"
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
@@ -275,3 +276,5 @@ void XwBossItem::ShowOffer(const XwLocalNpc& npc, const Ref<KitGrid>& enemies, c
         }
     XwCommon::ShowRewards(drops, gifts);
 }
+
+UI_ROUTE(OPENUI_TEAM_PVE) { XwCreateTeamPanel::CreateWin(); }

@@ -7,6 +7,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwLineUpPlace.h"
 #include "XwPersonalityDataMgr.h"
+#include "XwUIDataMgr.h"
 #include "XwUIItemBaseSlot.h"
 #include "XwUIWindowMgr.h"
 #include "personality_arena_four_kings_fight_chat.h"
@@ -129,3 +130,9 @@ void Floor::Show(const ChampionTarget& target, int floor) {
     SetActive(m_cover, state == AHEAD);
 }
 void Floor::Choose(bool on) { SetActive(m_chosen, on); }
+
+// The floors don't give items as rewards, but a merchant who stands there may sell the one that the player looks for.
+UI_ROUTE(OPENUI_STAIRS, itemId) {
+    XwPhantomTowerWindow::Create();
+    if (itemId) XwPopupWindow::ShowPopupWindow(Text("TOWER_MERCHANT"));
+}

@@ -14,6 +14,7 @@
 #include "XwSceneDataMgr.h"
 #include "XwStageBar.h"
 #include "XwSweep.h"
+#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "XwVipLocalDataMgr.h"
 #include "scene_npcs_creatures.h"
@@ -231,3 +232,6 @@ void Window::OnChest(int place) {
     XwCommonRewardWindow::Create(chest.m_rewardDropId, Text("PVE_CHEST"), Text("PVE_CHEST_STARS", chest.m_needStars),
                                  state);
 }
+
+UI_ROUTE(OPENUI_TRAINING) { XwPvePrePareWindow::Create(); }
+UI_ROUTE(OPENUI_OPPONENT, npcId) { XwPvePrePareWindow::Create(XwSceneDataMgr::GetNpcInfo(int(npcId))); }

@@ -13,6 +13,7 @@
 #include "XwSceneDataMgr.h"
 #include "XwShowBoxReward.h"
 #include "XwTreasureItemShow.h"
+#include "XwUIDataMgr.h"
 #include "XwUIItemBaseSlot.h"
 #include "XwVipLocalDataMgr.h"
 #include "XwWastageWindow.h"
@@ -180,3 +181,5 @@ void XwTreasure::OnUpgradeAll() {
 void XwTreasure::Upgrade(bool all) {
     HttpMgr::HttpCmdWaitingRequest(TreasureUpgradeCS{.itemId = m_bean, .isOneKey = all});
 }
+
+UI_ROUTE(OPENUI_MBKT) { XwTreasure::CreatWindow(); }

@@ -5,6 +5,7 @@
 #include "WindowKit.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwRankRows.h"
+#include "XwUIDataMgr.h"
 
 XW_COMPONENT(XwArenaChart)
 
@@ -47,3 +48,5 @@ void XwArenaChart::ShowChoice(int index) {
     if (board == m_boards.end()) m_ranking->Show({}, {});
     else m_ranking->ShowBoard(*board);
 }
+
+UI_ROUTE(OPENUI_RANKINGS) { XwUISystem::Instance->ShowUI("XwArenaChart"); }

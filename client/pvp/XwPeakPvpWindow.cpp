@@ -12,6 +12,7 @@
 #include "XwPvpExplain.h"
 #include "XwRealPvpDataMgr.h"
 #include "XwTeamsData.h"
+#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
 #include "send_task_emblems_talents.h"
@@ -131,3 +132,5 @@ void XwPeakPvpWindow::FightOver() {
     HttpMgr::HttpCmdWaitingRequest(PeakBattleCS{});
 }
 void XwPeakPvpWindow::OnClickRule() { XwPvpExplain::Create(XwPvpExplain::PEAK); }
+
+UI_ROUTE(OPENUI_DFDJ) { XwPeakPvpWindow::CreatWindow(); }

@@ -5,6 +5,7 @@
 #include "XwCharacterModelPanel.h"
 #include "XwPVPRoadMuseumDataMgr.h"
 #include "XwPVPRoadMuseumWindow.h"
+#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 
 XW_COMPONENT(XwUIPVPAttributeGymsWindow)
@@ -39,3 +40,5 @@ void AttributeGymsSelectItem::SetLocalGymsInfo(const XwLocalRoadMuseum& yard, co
                                    [](PropertyItem& item, int element) { item.Init(element); });
 }
 void AttributeGymsSelectItem::OnEnter() { XwPVPRoadMuseumWindow::Open(m_yard); }
+
+UI_ROUTE(OPENUI_YARDS) { XwUIPVPAttributeGymsWindow::Create(); }

@@ -7,6 +7,7 @@
 #include "XwItemDataMgr.h"
 #include "XwMoney.h"
 #include "XwUIBackpackSlot.h"
+#include "XwUIDataMgr.h"
 #include "chests_and_item_exchange.h"
 #include "items.h"
 #include "property_characteristics.h"
@@ -156,3 +157,5 @@ void Self::OnClickExchangeButton() {
 }
 void Self::OnExchangeResp() { ShowLeft(); }
 void Self::CloseWindow() { Destroy(GetObject()); }
+
+UI_ROUTE(OPENUI_EXCHANGE, itemId) { XwExChange::CreatWindow(int(itemId)); }

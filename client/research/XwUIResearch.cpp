@@ -9,6 +9,8 @@
 #include "XwFunctionOpen.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwGlobalConst.h"
+#include "XwItem.h"
+#include "XwItemDataMgr.h"
 #include "XwPlayer.h"
 #include "XwRedDot.h"
 #include "XwSetRedPoint.h"
@@ -19,6 +21,8 @@
 #include "XwUIResearchBase.h"
 #include "XwUtils.h"
 #include "collection_titles_skins_badges.h"
+#include "drops_equipment_treasure.h"
+#include "items.h"
 
 static const Singletons::ResetAtLogin s_reset(XwUIResearch::m_PetFind);
 
@@ -173,12 +177,38 @@ void Self::OnCreatures(const GetCardsSC& reply) {  // includes creatures that ha
 RED_POINT(StudyBtn) { return XwSetRedPoint::IsSetByServer(WAITS_ROOF); }
 RED_POINT(HandbookBtn) { return XwSetRedPoint::IsSetByServer(WAITS_COLLECTION); }
 
-UI_ROUTE(OPENUI_ELF_ELFGET) { XwUISystem::Instance->ShowUI(XwGlobalConst::UI_NAME_RESEARCH); }
+// Returns the drawing from which the item is forged, or the item itself if it needs none.
+static int GetDrawing(int itemId) {
+    const auto forging = FindRow(XwItemDataMgr::m_data->m_XwLocalForging, &XwLocalForging::m_forgingSuccess, itemId);
+    const auto drawing =
+        forging ? FindRow(XwItemDataMgr::GetLocalItemList(), &XwLocalItemInfo::m_forgingId, forging->m_forgingId)
+                : nullptr;
+    return drawing ? drawing->m_id : itemId;
+}
+// Opens the page that makes the item, or whose chests contain it.
+UI_ROUTE(OPENUI_ELF_ELFGET, itemId) {
+    using Kind = XwItem::ItemType;
+    const auto item = XwItemDataMgr::GetLocalItemInfo(int(itemId));
+    if (!item) XwUISystem::Instance->ShowUI(XwGlobalConst::UI_NAME_RESEARCH);
+    else if (item->m_type == Kind::E_CHARACTER_PIECE && !item->m_compoundItemList.empty())
+        XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS, item->m_compoundItemList[0]);
+    else if (item->m_type == Kind::E_BATTLE_EQUIPMENT)
+        XwUIResearch::OpenPage(XwUIResearch::TAKE_ITEM, GetDrawing(item->m_id));
+    else if (item->m_itemCrystalType) XwUIResearch::OpenPage(XwUIResearch::RELEASE);  // released creatures leave some
+    else XwUIResearch::OpenPage(XwUIResearch::STUDY, item->m_id);
+}
 UI_ROUTE(OPENUI_ELF_STUDY) { XwUISystem::Instance->ShowUI(XwGlobalConst::UI_NAME_RESEARCH); }
-UI_ROUTE(OPENUI_ELF_TUJIAN) { XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS); }
+UI_ROUTE(OPENUI_ELF_TUJIAN, speciesId) { XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS, speciesId); }
+UI_ROUTE(OPENUI_ELF_JLCZ, creature) { XwUIResearch::OpenPage(XwUIResearch::RESET, creature); }
+UI_ROUTE(OPENUI_RESEARCH_RELEASE, creature) { XwUIResearch::OpenPage(XwUIResearch::RELEASE, creature); }
+UI_ROUTE(OPENUI_RESEARCH_ULTRA) { XwUIResearch::OpenPage(XwUIResearch::ULTRA_SYNTHESIS); }
+UI_ROUTE(OPENUI_RESEARCH_SMITH, itemId) { XwUIResearch::OpenPage(XwUIResearch::TAKE_ITEM, itemId); }
+UI_ROUTE(OPENUI_RESEARCH_STUDY, itemId) { XwUIResearch::OpenPage(XwUIResearch::STUDY, itemId); }
 UI_ROUTE(OPENUI_ROLE_SELECT) { XwUIResearch::OpenPage(XwUIResearch::FIGURES); }
 UI_ROUTE(OPENUI_ROLE_POTENCY) { XwUIResearch::OpenPage(XwUIResearch::TALENTS); }
-UI_ROUTE(OPENUI_ROLE_EQUIP) { XwUIResearch::OpenPage(XwUIResearch::EQUIPMENT); }
+UI_ROUTE(OPENUI_ROLE_EQUIP, itemId) { XwUIResearch::OpenPage(XwUIResearch::EQUIPMENT, itemId); }
+UI_ROUTE(OPENUI_SECRET, itemId) { XwUIResearch::OpenPage(XwUIResearch::PEAK, itemId); }
+UI_ROUTE(OPENUI_ELF_XGJS, creature) { XwUIResearch::OpenPage(XwUIResearch::PERSONALITY, creature); }
 UI_ROUTE(OPENUI_ELF_XGCZ) {  // for the first creature of the team
     const std::string& team = XwTeamsData::GetFormation(Formationtype::FORMATION_PVE).m_FormationInfo;
     if (const int64_t first = XwUtils::ParseLong(team.substr(0, team.find(','))))

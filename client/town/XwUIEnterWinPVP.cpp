@@ -122,3 +122,9 @@ void XwUIEnterWinPVP::OnRingsReady(const PVPRingLoadSC& reply) {
     XwLockScreenWindow::Create(POLL_INTERVAL);
     Invoke(&XwUIEnterWinPVP::GetCombatPlatformServerIsOk, POLL_INTERVAL);
 }
+
+// The player enters the rings from here, since this window logs in to their server.
+UI_ROUTE(OPENUI_JDLT) {
+    XwUIEnterWinPVP::F_PanelMoveTo(JDLT);
+    XwUISystem::Instance->ShowUI("XwEnterWinPVP");
+}

@@ -14,6 +14,19 @@ XW_ENUM(OpenUIStyle,
     OPENUI_INVITE, OPENUI_LIMITED, OPENUI_THEME, OPENUI_TARGETS, OPENUI_STAGES, OPENUI_TREASURE,
     OPENUI_LAMP, OPENUI_GROUP_BUY,
     OPENUI_RANK_COIN, OPENUI_RANK_DEW, OPENUI_RANK_ALL, // rankings: purchases, spent dew, purchases on all servers
+    // Pages of the research window: releasing creatures, merging them, the smith, treasure boxes
+    OPENUI_RESEARCH_RELEASE, OPENUI_RESEARCH_ULTRA, OPENUI_RESEARCH_SMITH, OPENUI_RESEARCH_STUDY,
+    OPENUI_TRAINING,         // the opponents who can be fought again
+    OPENUI_OPPONENT,         // the same window, at the NPC with the given id
+    OPENUI_STAIRS,           // the floors of the long stairs
+    OPENUI_YARDS,            // the yards of the road museum
+    OPENUI_RANKINGS, OPENUI_SIGN_IN, OPENUI_BENCHES,
+    OPENUI_FEED,             // feeding creatures
+    OPENUI_GUILD_SHOP,       // in the guild's window
+    OPENUI_SHOP_SCRAP, OPENUI_SHOP_VIP, OPENUI_SHOP_SAFARI,
+    OPENUI_CHESTS,           // the player's chests that may contain the given item
+    OPENUI_WORKSHOP,         // makes the given item
+    OPENUI_EXCHANGE, OPENUI_MORTAR, OPENUI_STONE_MELTING, OPENUI_ABILITY_STUDY, OPENUI_ABILITY_BREAKING,
     OPENUI_ELF_EXP = 10001,
     OPENUI_ELF_STUDY,
     OPENUI_TX_HE,            // combining ability stones
@@ -35,7 +48,8 @@ XW_ENUM(OpenUIStyle,
     OPENUI_ELF_JLCZ,         // resetting creatures
     OPENUI_ELF_SGJH,         // exchanging shining creatures
     OPENUI_ELF_XLJ,          // training
-    OPENUI_ELF_AWAKE, OPENUI_ELF_ELFENTER, OPENUI_ELF_ELFGET,
+    OPENUI_ELF_AWAKE, OPENUI_ELF_ELFENTER,
+    OPENUI_ELF_ELFGET,       // the research window, at the page that makes the given item
     OPENUI_ELF_HJDZ,         // the royal match, as OPENUI_ROYAL
     OPENUI_ELF_EVOLUTION,
     OPENUI_ELF_TUPO,         // more stars
@@ -55,7 +69,9 @@ XW_ENUM(OpenUIStyle,
     OPENUI_DZZX,             // the arena
     OPENUI_LMDS,             // live fights, one against one
     OPENUI_QJJH = 800300010, // exchanging creatures
-    OPENUI_EGG = 800300013, OPENUI_TAKE, OPENUI_REWARD_TASK,
+    OPENUI_EGG = 800300013,
+    OPENUI_TAKE,             // sharing a creature
+    OPENUI_REWARD_TASK,
     OPENUI_GJZL,             // the long stairs
     OPENUI_GH,               // the guild
     OPENUI_SXDG,             // the road museum: a yard for each day
@@ -68,7 +84,9 @@ XW_ENUM(OpenUIStyle,
     OPENUI_XZDD,             // the royal match that lasts until one player is left
     OPENUI_ANIMALTRIAL,
     OPENUI_JDLS = 800300030, // the balance battle, with borrowed creatures
-    OPENUI_SEND_TASK, OPENUI_SAFARI, OPENUI_SECRET, OPENUI_XOASKER,
+    OPENUI_SEND_TASK, OPENUI_SAFARI,
+    OPENUI_SECRET,           // the roof: levels after the last normal one
+    OPENUI_XOASKER,
     OPENUI_JMSH,             // the mine
     OPENUI_JLTX,             // errands for creatures
     OPENUI_BLOCK_SHOP = 800300100, OPENUI_FRUITTREE, OPENUI_SOCIATY_FIGHT,

@@ -7,6 +7,9 @@
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterShowAbilityWindow.h"
+#include "XwElfCenterHomeFindRun.h"
+#include "XwItem.h"
+#include "XwItemDataMgr.h"
 #include "XwMainPlayerController.h"
 #include "XwMapWindow.h"
 #include "XwSceneDataMgr.h"
@@ -14,6 +17,7 @@
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
 #include "game_session.h"
+#include "items.h"
 #include "world_map.h"
 #include "worlds_areas.h"
 
@@ -191,4 +195,10 @@ void WorldMapWindow::OnLook() {
     if (const auto map = XwMapWindow::GuildWarCreate()) map->OpenMapCity();
 }
 
-UI_ROUTE(OPENUI_WILD_CATCH) { WorldMapWindow::Create(FindField()); }
+// Fragments of a creature are found where its species lives.
+UI_ROUTE(OPENUI_WILD_CATCH, itemId) {
+    const auto item = XwItemDataMgr::GetLocalItemInfo(int(itemId));
+    if (item && item->m_type == XwItem::ItemType::E_CHARACTER_PIECE && !item->m_compoundItemList.empty())
+        XwElfCenterHomeFindRun::Create(item->m_compoundItemList[0]);
+    else WorldMapWindow::Create(FindField());
+}

@@ -10,6 +10,7 @@
 #include "XwPetStonePanel.h"
 #include "XwTeamsData.h"
 #include "XwUIBreakMatSlot.h"
+#include "XwUIDataMgr.h"
 #include "XwUIItemRewardSlot.h"
 #include "creature_stones.h"
 #include "fetters_abilities_crystals_stones.h"
@@ -211,3 +212,5 @@ void XwPetStoneSmeltPanel::SmeltSucc() {
     XwPopupWindow::ShowPopupWindow(Text("PET_STONE_SMELTED"));
     LoadPStone();
 }
+
+UI_ROUTE(OPENUI_STONE_MELTING) { XwPetStoneSmeltPanel::Create(); }

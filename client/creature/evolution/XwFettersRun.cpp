@@ -11,6 +11,7 @@
 #include "XwShowElfRun.h"
 #include "XwTaskDataMgr.h"
 #include "XwUICharacterSlots.h"
+#include "XwUIDataMgr.h"
 #include "collection_titles_skins_badges.h"
 #include "game_session.h"
 #include "property_characteristics.h"
@@ -374,3 +375,5 @@ void XwFettersUpElf::OnClickUpElfYesBtn() {
     CloseWindow();
     if (serId) chosen(serId);
 }
+
+UI_ROUTE(OPENUI_BENCHES) { XwUISystem::Instance->ShowUI("XwFetters"); }

@@ -170,4 +170,5 @@ void XwPropertyHeRun::OnConfirm() {
                     }));
 }
 
-UI_ROUTE(OPENUI_TX_HE) { XwPropertyHeRun::Open(); }
+UI_ROUTE(OPENUI_TX_HE, itemId) { XwPropertyHeRun::Open(int(itemId)); }
+UI_ROUTE(OPENUI_ABILITY_BREAKING) { XwPropertyBreakRun::Open(); }

@@ -8,6 +8,7 @@
 #include "XwMoney.h"
 #include "XwPlayer.h"
 #include "XwServerTime.h"
+#include "XwUIDataMgr.h"
 #include "XwUIItemBaseSlot.h"
 #include "XwVipLocalDataMgr.h"
 #include "property_characteristics.h"
@@ -186,3 +187,5 @@ void Self::OnStone(const GetFeatureStoneSC& reply) {
     Ask();
 }
 void Self::OnClickOpenRuleBtn() { XwTeamRuleWin::CreateWin("STUDY_RULE"); }
+
+UI_ROUTE(OPENUI_ABILITY_STUDY) { Make("Windows/XwPropertyStudy"); }

@@ -10,6 +10,7 @@
 #include "XwItemDataMgr.h"
 #include "XwPlayer.h"
 #include "XwTeamsData.h"
+#include "XwUIDataMgr.h"
 #include "XwWherePanel.h"
 #include "XwZCrystalCompoundSmeltPanel.h"
 #include "drops_equipment_treasure.h"
@@ -188,3 +189,8 @@ void XwHaveZCrystalItem::Show(int itemId) {
     m_haveZCrystalNum->SetText(Text("ZCRYSTAL_OWNED", XwItemDataMgr::GetBackpackItemAmount(itemId)));
 }
 void XwHaveZCrystalItem::OnClick() { GetObject().GetAbove<Panel>()->PutOn(m_currZCrystalItemId); }
+
+UI_ROUTE(OPENUI_MORTAR, crystalId) {
+    XwZCrystalPanel::Create(int(crystalId));
+    XwZCrystalCompoundSmeltPanel::Create(int(crystalId));
+}

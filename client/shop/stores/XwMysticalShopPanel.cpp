@@ -53,4 +53,4 @@ void Self::Buy(const ShopItem& goods, int) {
 }
 void Self::OnBought() { m_shelf->Bought(); }
 
-UI_ROUTE(OPENUI_BLOCK_SHOP) { XwMysticalShopPanel::Create(); }
+UI_ROUTE(OPENUI_BLOCK_SHOP, itemId) { XwShopShelf::Open(&XwMysticalShopPanel::Create, itemId); }

@@ -178,7 +178,10 @@ void XwRiskerShopWindow::Buy(const ShopItem& goods, int amount) {
 }
 void XwRiskerShopWindow::OnBought() { m_shelf->Bought(); }
 
-UI_ROUTE(OPENUI_SHOP_GH) { XwRiskerShopWindow::CreateGxShopShop(); }
-UI_ROUTE(OPENUI_SHOP_LM) { XwRiskerShopWindow::CreateRealPvpShop(); }
-UI_ROUTE(OPENUI_SHOP_RY) { XwRiskerShopWindow::CreateArenaShop(); }
-UI_ROUTE(OPENUI_SHOP) { XwRiskerShopWindow::Create(); }
+UI_ROUTE(OPENUI_SHOP, itemId) { XwShopShelf::Open(&XwRiskerShopWindow::Create, itemId); }
+UI_ROUTE(OPENUI_SHOP_RY, itemId) { XwShopShelf::Open(&XwRiskerShopWindow::CreateArenaShop, itemId); }
+UI_ROUTE(OPENUI_SHOP_SCRAP, itemId) { XwShopShelf::Open(&XwRiskerShopWindow::CreateLmShop, itemId); }
+UI_ROUTE(OPENUI_SHOP_VIP, itemId) { XwShopShelf::Open(&XwRiskerShopWindow::CreateVipShop, itemId); }
+UI_ROUTE(OPENUI_SHOP_LM, itemId) { XwShopShelf::Open(&XwRiskerShopWindow::CreateRealPvpShop, itemId); }
+UI_ROUTE(OPENUI_SHOP_GH, itemId) { XwShopShelf::Open(&XwRiskerShopWindow::CreateGxShopShop, itemId); }
+UI_ROUTE(OPENUI_SHOP_SAFARI, itemId) { XwShopShelf::Open(&XwRiskerShopWindow::CreateSafariShopShop, itemId); }

@@ -1,5 +1,6 @@
 #include "XwShopShelf.h"
 
+#include "Engine.h"
 #include "WindowKit.h"
 #include "XwItemDataMgr.h"
 #include "XwMoney.h"
@@ -76,7 +77,10 @@ void XwShopShelf::Show(const std::vector<ShopItem>& goods, CurShopType type, con
     if (sought || same == m_goods.end()) m_pages->ShowFirst(chosen / m_pages->GetPlaces());
     Choose(chosen);
 }
-void XwShopShelf::Seek(int itemId) { m_soughtId = itemId; }
+void XwShopShelf::Open(void (*shop)(), int64_t itemId) {
+    shop();
+    if (const auto shelf = Engine::FindOne<XwShopShelf>()) shelf->m_soughtId = int(itemId);
+}
 void XwShopShelf::Clear() {
     Show({}, m_type, {});
     SetActive(m_nothing, false);

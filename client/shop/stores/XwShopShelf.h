@@ -41,9 +41,10 @@ class XwShopShelf : public Component {
 public:
     using Buy = Callback<const ShopItem&, int>;
     void Show(const std::vector<ShopItem>& goods, CurShopType type, const Buy& buy);
-    void Bought();          // reduces the stock after a purchase
-    void Clear();           // until new goods arrive
-    void Seek(int itemId);  // selects the item as soon as the goods arrive
+    void Bought();  // reduces the stock after a purchase
+    void Clear();   // until new goods arrive
+    // Opens a shop's window, and selects the item there as soon as the goods arrive.
+    static void Open(void (*shop)(), int64_t itemId);
 
 private:
     void OnGoods(Object& touched);

@@ -146,6 +146,11 @@ void XwLightTemple::OnTimeLimit(const SummonTimeLimitInfoSC& info) {
 }
 void XwLightTemple::OnRule() { RuleWindow::Create(Text("SUMMON_RULE_TITLE"), Text("SUMMON_RULE")); }
 
-UI_ROUTE(OPENUI_EGG) { XwLightTemple::Open(XwLightTemple::BELLS); }
+// The bells of one page bring only items, no creatures.
+UI_ROUTE(OPENUI_EGG, itemId) {
+    const auto& items = Summons().m_ShowItemListModel;
+    const bool isThing = !XwItemDataMgr::IsCard(int(itemId)) && FindRow(items, &ShowItemListModel::itemId, int(itemId));
+    XwLightTemple::Open(isThing ? XwLightTemple::ITEMS : XwLightTemple::BELLS);
+}
 UI_ROUTE(OPENUI_EGG_INTEGRAL) { XwLightTemple::Open(XwLightTemple::POINTS); }
 UI_ROUTE(OPENUI_EGG_INTEGRALPET) { XwLightTemple::Open(XwLightTemple::CREATURE); }

@@ -10,6 +10,7 @@
 #include "XwFunctionOpen.h"
 #include "XwMapWindow.h"
 #include "XwUIDataMgr.h"
+#include "named_currencies.h"
 
 XW_COMPONENT(XwGuild)
 
@@ -83,4 +84,10 @@ UI_ROUTE(OPENUI_DEFEND_GUARDIAN) {
 UI_ROUTE(OPENUI_SPCOATY_TASK) {
     ForMembers([] { XwUISystem::Instance->ShowUI("XwGuildTask"); });
 }
-UI_ROUTE(OPENUI_GH) { UnionWindow::OpenUnionWindow(); }
+UI_ROUTE(OPENUI_GUILD_SHOP) { UnionHallWindow::CreateShop(); }
+// Members earn jam, gold and merit by lighting the guild's lanterns.
+UI_ROUTE(OPENUI_GH, itemId) {
+    const bool isEarned = itemId == Named::JAM || itemId == Named::GOLD || itemId == Named::GUILD_MERIT;
+    if (isEarned && UnionDataLogic::IsJoinUnion()) UnionHallWindow::CreateJS();
+    else UnionWindow::OpenUnionWindow();
+}

@@ -18,6 +18,7 @@
 #include "XwShowBoxReward.h"
 #include "XwShowElfRun.h"
 #include "XwTeamsData.h"
+#include "XwUIDataMgr.h"
 #include "XwUIItemBaseSlot.h"
 #include "XwUIWindowMgr.h"
 #include "creature_species.h"
@@ -286,3 +287,8 @@ void XwRewardShow::Create(int pointId) {
         });
 }
 void XwRewardShow::CloseWindow() { Destroy(GetObject()); }
+
+UI_ROUTE(OPENUI_SOCIATY_FIGHT) {
+    if (UnionDataLogic::IsJoinUnion()) XwGulidWarHall::CreatWindow();
+    else Popup(Text("GUILD_WAR_NEEDS_GUILD"));
+}
