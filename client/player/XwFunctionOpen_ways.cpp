@@ -1,75 +1,45 @@
 // Where the features are, for their announcements.
-#include "Engine.h"
-#include "MythicalAnimalTrial.h"
 #include "OpenUIStyle.h"
-#include "SafariWin.h"
 #include "XwCharacterPage.h"
-#include "XwCharacterShowPanel.h"
-#include "XwCreateTeamPanel.h"
-#include "XwDefendCrystalPanel.h"
 #include "XwFunctionOpen.h"
-#include "XwPeakPvpWindow.h"
-#include "XwPhantomTowerWindow.h"
-#include "XwPvePrePareWindow.h"
-#include "XwTreasure.h"
 #include "XwUIDataMgr.h"
-#include "XwUIEnterWinPVP.h"
-#include "XwUIResearch.h"
-#include "XwUISystem.h"
 
 using enum SystemType;
 using enum OpenUIStyle;
 
-namespace {
-
-template <OpenUIStyle STYLE>
-void Jump() {
-    XwUIDataMgr::OpenUI(STYLE);
-}
-// The button for it is on the foldout panel.
-void GoToShare() {
-    XwCharacterWindow::Create();
-    if (const auto panel = Engine::FindOne<XwCharacterShowPanel>()) panel->ShowMore(true);
-}
-// The hall logs in to the server of the rings.
-void GoToRings() {
-    XwUIEnterWinPVP::F_PanelMoveTo(enEnterWinStyle::JDLT);
-    XwUISystem::Instance->ShowUI("XwEnterWinPVP");
-}
-
-// Features that aren't a page of the creature window or the research window.
+// Features that aren't a page of the creature window.
 // clang-format off
-constexpr struct Way {
+static constexpr struct Way {
     int feature;
-    void (*go)();
+    OpenUIStyle place;
 } WAYS[] = {
-    {E_TRAINING, &XwPvePrePareWindow::Create}, {E_DAYTASK, &Jump<OPENUI_TASK_EVERYDAY>}, {E_VNFRIEND, &Jump<OPENUI_FRIENDS>},
-    {E_HUNTING, &SafariWin::Create}, {E_KING, &Jump<OPENUI_FOURKINGS>}, {E_BATTLE_CENTER, &Jump<OPENUI_DZZX>},
-    {E_PVP, &Jump<OPENUI_LMDS>}, {E_VNSHOP, &Jump<OPENUI_SHOP>}, {E_VN_CAPSULE_EGG, &Jump<OPENUI_EGG>},
-    {E_BOUNTY_MISSION, &Jump<OPENUI_TASK_REWARD>}, {E_CHAMPION_ROAD, &XwPhantomTowerWindow::Create},
-    {E_GUILD, &Jump<OPENUI_GH>}, {E_DAOGUANG_ID, &Jump<OPENUI_SXDG>}, {E_SHARE_CREATURE, &GoToShare},
-    {E_FETTER, [] { XwUISystem::Instance->ShowUI("XwFetters"); }}, {E_CHALLENGE_HALL, &Jump<OPENUI_TZLT>},
-    {E_PET_COMING_ID, [] { XwUISystem::Instance->ShowUI("XwluckWheel"); }}, {E_HUANGJIA_ID, &Jump<OPENUI_ROYAL>},
-    {E_DOUBLE_DUP, &XwCreateTeamPanel::CreateWin}, {E_AREA_TASKS, &Jump<OPENUI_AREA_TASK>},
-    {E_FETTER_NEW, &Jump<OPENUI_ELF_FETTER>}, {E_TEAM_PVP, &Jump<OPENUI_TEAM_PVP>},
-    {E_LAST_STANDING, &Jump<OPENUI_XZDD>}, {E_OLD_DOOR, &MythicalAnimalTrial::CreatWindow},
-    {E_BALANCE_BATTLE, &Jump<OPENUI_JDLS>}, {E_System_Badge, &Jump<OPENUI_BUY_XZ>},
-    {E_System_RankList, [] { XwUISystem::Instance->ShowUI("XwArenaChart"); }}, {E_System_Mount, &Jump<OPENUI_BUY_ZQ>},
-    {E_System_HomeLand, &Jump<OPENUI_HOMELAND>}, {E_SHAFTS, &XwDefendCrystalPanel::Create},
-    {E_ERRANDS, &Jump<OPENUI_SEND_TASK>}, {E_PEAK_PVP, &XwPeakPvpWindow::CreatWindow},
-    {E_TREASURE_HUNT, &XwTreasure::CreatWindow}, {E_RINGS, &GoToRings},
+    {E_TRAINING, OPENUI_TRAINING}, {E_DAYTASK, OPENUI_TASK_EVERYDAY}, {E_VNFRIEND, OPENUI_FRIENDS},
+    {E_HUNTING, OPENUI_SAFARI}, {E_KING, OPENUI_FOURKINGS}, {E_BATTLE_CENTER, OPENUI_DZZX}, {E_PVP, OPENUI_LMDS},
+    {E_VNSHOP, OPENUI_SHOP}, {E_VN_CAPSULE_EGG, OPENUI_EGG}, {E_BOUNTY_MISSION, OPENUI_TASK_REWARD},
+    {E_CHAMPION_ROAD, OPENUI_STAIRS}, {E_GUILD, OPENUI_GH}, {E_DAOGUANG_ID, OPENUI_SXDG},
+    {E_SHARE_CREATURE, OPENUI_TAKE}, {E_FETTER, OPENUI_BENCHES}, {E_CHALLENGE_HALL, OPENUI_TZLT},
+    {E_PET_COMING_ID, OPENUI_SSLQ}, {E_HUANGJIA_ID, OPENUI_ROYAL}, {E_DOUBLE_DUP, OPENUI_TEAM_PVE},
+    {E_AREA_TASKS, OPENUI_AREA_TASK}, {E_FETTER_NEW, OPENUI_ELF_FETTER}, {E_TEAM_PVP, OPENUI_TEAM_PVP},
+    {E_LAST_STANDING, OPENUI_XZDD}, {E_OLD_DOOR, OPENUI_ANIMALTRIAL}, {E_BALANCE_BATTLE, OPENUI_JDLS},
+    {E_System_Badge, OPENUI_BUY_XZ}, {E_System_RankList, OPENUI_RANKINGS}, {E_System_Mount, OPENUI_BUY_ZQ},
+    {E_System_HomeLand, OPENUI_HOMELAND}, {E_SHAFTS, OPENUI_JMSH}, {E_ERRANDS, OPENUI_SEND_TASK},
+    {E_PEAK_PVP, OPENUI_DFDJ}, {E_TREASURE_HUNT, OPENUI_MBKT}, {E_RINGS, OPENUI_JDLT},
+    // Pages of the research window
+    {E_System_Handbook, OPENUI_ELF_TUJIAN}, {E_System_Reset, OPENUI_ELF_JLCZ},
+    {E_System_Personality, OPENUI_ELF_XGJS}, {E_ULTRA_SYNTHESIS, OPENUI_RESEARCH_ULTRA},
+    {E_System_CarryEquipment, OPENUI_RESEARCH_SMITH}, {E_System_StudyMachine, OPENUI_RESEARCH_STUDY},
+    {E_System_Equipment, OPENUI_ROLE_EQUIP}, {E_System_Potency, OPENUI_ROLE_POTENCY}, {E_ROOF, OPENUI_SECRET},
+    {E_System_Role, OPENUI_ROLE_SELECT},
 };
 // clang-format on
-
-}  // namespace
 
 void XwFunctionOpen::SetKnown(int type) {
     if (IsSwitchedByServer(type)) Instance->m_known[size_t(type)] = true;
 }
 void XwFunctionOpen::GoTo(int type) {
     SetKnown(type);
-    if (const auto way = std::ranges::find(WAYS, type, &Way::feature); way != std::end(WAYS)) return way->go();
+    if (const auto way = std::ranges::find(WAYS, type, &Way::feature); way != std::end(WAYS))
+        return XwUIDataMgr::OpenUI(way->place);
     const auto page = std::ranges::find(CHARACTER_PAGES, type, &CharacterPageInfo::system);
     if (page != std::end(CHARACTER_PAGES)) XwCharacterWindow::OpenAt(page->name);
-    else XwUIResearch::OpenPageOf(type);
 }

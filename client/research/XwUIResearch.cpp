@@ -103,11 +103,6 @@ bool Self::OpenPage(int openPage, int64_t id, const Species& list) {
     return true;
 }
 
-void Self::OpenPageOf(int feature) {
-    const auto info = std::ranges::find(PAGES, feature, &PageInfo::system);
-    if (info != std::end(PAGES)) OpenPage(info->page);
-}
-
 bool Self::HasPageOf(int feature) { return std::ranges::count(PAGES, feature, &PageInfo::system) > 0; }
 
 void Self::Created() {
