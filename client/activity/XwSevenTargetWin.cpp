@@ -28,6 +28,8 @@ int LabelOf(const TaskData& task) {
     const auto row = XwTaskDataMgr::GetTaskItemInfo(task.taskId);
     return row ? row->questLabel : 0;
 }
+constexpr int MAIN_SCREEN = 20;  // the kind of tasks that are done there; the game has none
+
 // Returns whether the task's button can open a window in which the task is done.
 bool HasWay(const XwLocalTaskInfo& task) {
     const int without[] = {7, 21, TaskKind::OWN, 24, 25, 59, 60, 61, 65};  // the game has no tasks of the other kinds
@@ -64,7 +66,8 @@ void XwSevenTaskItem::OnClick() {
     else if (IsReady(m_data)) {
         Touch::OnCollected();
         HttpMgr::HttpCmdWaitingRequest(TargetActivityGetTaskRewardCS{.taskId = m_data.id});
-    } else if (HasWay(*m_model)) XwTaskController::JumpToTaskTarget(*m_model);
+    } else if (XwTaskDataMgr::GetConditionType(*m_model) == MAIN_SCREEN) XwSevenTargetWin::instance->CloseBtnClick();
+    else if (HasWay(*m_model)) XwTaskController::JumpToTaskTarget(*m_model);
     else XwPopupWindow::ShowPopupWindow(Text("CONDITION_NOT_ARRIVE"));
 }
 

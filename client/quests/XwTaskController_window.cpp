@@ -7,21 +7,14 @@
 #include "UnionHallWindow.h"
 #include "WorldMapWindow.h"
 #include "XwAddTiredBtn.h"
-#include "XwBuyGoldWindow.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterWindow.h"
-#include "XwCityMainUICtrl.h"
-#include "XwCreateTeamPanel.h"
 #include "XwFunctionOpen.h"
 #include "XwInscenseWin.h"
 #include "XwMainPlayerController.h"
 #include "XwPetMeetComPanel.h"
-#include "XwPhantomTowerWindow.h"
 #include "XwPopupWindow.h"
-#include "XwPvePrePareWindow.h"
-#include "XwRealPvpWindow.h"
-#include "XwRiskerShopWindow.h"
-#include "XwSevenTargetWin.h"
+#include "XwSceneDataMgr.h"
 #include "XwStoryChatDataMgr.h"
 #include "XwSystemSettingWindow.h"
 #include "XwTaskController.h"
@@ -29,7 +22,6 @@
 #include "XwTaskWindow.h"
 #include "XwUIDataMgr.h"
 #include "XwUIExpPotionSlot.h"
-#include "XwUIResearch.h"
 #include "XwUISystem.h"
 #include "XwUIWindowMgr.h"
 #include "scene_npcs_creatures.h"
@@ -50,6 +42,13 @@ void Self::Close() {
 namespace {
 
 bool IsOpen(int function) { return XwFunctionOpen::Instance->IsCheckFunctionOpen(function, true); }
+
+// Returns false, and shows the required level, if the player hasn't reached it.
+bool OpenFromLevel(OpenUIStyle place) {
+    const bool isOpen = XwFunctionOpen::CheckLevel(place);
+    if (isOpen) XwUIDataMgr::OpenUI(place);
+    return isOpen;
+}
 
 void GoToCreatures(const XwLocalTaskInfo& task, XwCharacterWindow::EnterType page) {
     XwCharacterWindow::Create(page);
@@ -78,6 +77,7 @@ bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
     const auto showUi = [](const char* name) { XwUISystem::Instance->ShowUI(name); };
     using Function = XwFunctionOpen;
     using enum TaskKind_::Type;
+    using enum OpenUIStyle;
     switch (XwTaskDataMgr::GetConditionType(task)) {
         case LOOK_IN_GRASS:
         case 49:
@@ -90,79 +90,63 @@ bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
         case FIGHT:
         case 14:
         case 94:
-        case 97: XwPvePrePareWindow::Create(); break;
-        case MASTER:
-            if (XwFunctionOpen::CheckLevel(OpenUIStyle::OPENUI_FOURKINGS)) showUi("XwFourkings");
-            break;
+        case 97: XwUIDataMgr::OpenUI(OPENUI_TRAINING); break;
+        case MASTER: XwUIDataMgr::OpenUI(OPENUI_FOURKINGS); break;
         case 15:
         case STAIRS:
-            if (IsOpen(Function::E_CHAMPION_ROAD)) XwPhantomTowerWindow::Create();
+            if (IsOpen(Function::E_CHAMPION_ROAD)) XwUIDataMgr::OpenUI(OPENUI_STAIRS);
             break;
         case ARENA:
-        case 74:
-            if (XwFunctionOpen::CheckLevel(OpenUIStyle::OPENUI_DZZX)) showUi("XwArena");
-            break;
+        case 74: OpenFromLevel(OPENUI_DZZX); break;
         case 19:
         case ARRIVE: WorldMapWindow::Create(0); break;
-        case 20:  // the player has just come from this window
-            if (XwSevenTargetWin::instance) XwSevenTargetWin::instance->CloseBtnClick();
-            break;
-        case 21: XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS); break;
+        case 20: break;  // XwSevenTaskItem only closes its window
+        case 21: XwUIDataMgr::OpenUI(OPENUI_ELF_TUJIAN); break;
         case 28: {
-            const XwLocalNpc npc{.m_areaId = task.conditionArgs};
-            XwPvePrePareWindow::Create(&npc);
+            const auto npcs = XwSceneDataMgr::GetChapterNpcList(task.conditionArgs);
+            XwUIDataMgr::OpenUI(OPENUI_OPPONENT, npcs.empty() ? 0 : npcs[0]->m_id);
             break;
         }
-        case LIVE_FIGHT:
-            if (XwFunctionOpen::CheckLevel(OpenUIStyle::OPENUI_LMDS)) XwRealPvpWindow::Create();
-            break;
+        case LIVE_FIGHT: OpenFromLevel(OPENUI_LMDS); break;
         case SUMMON:
         case 47:
         case 62:
-        case 63: XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_EGG); break;
-        case BUY_GOLD: XwBuyGoldWindow::Create(); break;
-        case BUY: XwRiskerShopWindow::Create(); break;
+        case 63: XwUIDataMgr::OpenUI(OPENUI_EGG); break;
+        case BUY_GOLD: XwUIDataMgr::OpenUI(OPENUI_GETGOLD); break;
+        case BUY: XwUIDataMgr::OpenUI(OPENUI_SHOP); break;
         case BADGES: XwSystemSettingWindow::CreateBadgerPanel(); break;
-        case 48: XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_ELF_GT); break;
+        case 48: XwUIDataMgr::OpenUI(OPENUI_ELF_GT); break;
         case BOUNTY:
             if (IsOpen(Function::E_BOUNTY_MISSION)) Open(REWARD_TASK_TAB);
             break;
         case ROYAL_FIGHT:
         case 73:
         case 75:
-        case 76:
-            if (XwFunctionOpen::CheckLevel(OpenUIStyle::OPENUI_ROYAL)) XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_ROYAL);
-            break;
+        case 76: OpenFromLevel(OPENUI_ROYAL); break;
         case 64:
         case 100: showUi("XwShop"); break;
-        case SEND_HOME: XwUIResearch::OpenPage(XwUIResearch::RELEASE); break;
+        case SEND_HOME: XwUIDataMgr::OpenUI(OPENUI_RESEARCH_RELEASE); break;
         case SEW:
         case 68:
-        case 98: XwUIResearch::OpenPage(XwUIResearch::EQUIPMENT); break;
-        case LEARN: XwUIResearch::OpenPage(XwUIResearch::TALENTS); break;
-        case 103: XwUIResearch::OpenPage(XwUIResearch::RESET); break;
+        case 98: XwUIDataMgr::OpenUI(OPENUI_ROLE_EQUIP); break;
+        case LEARN: XwUIDataMgr::OpenUI(OPENUI_ROLE_POTENCY); break;
+        case 103: XwUIDataMgr::OpenUI(OPENUI_ELF_JLCZ); break;
         case RAISE:  // stars count, and quality, which opens earlier
         case 101:
         case 102:
             XwUIDataMgr::OpenUI(Function::Instance->IsFunctionOpen(Function::E_CHARACTER_UPGRADE_BTN)
-                                    ? OpenUIStyle::OPENUI_ELF_TUPO
-                                    : OpenUIStyle::OPENUI_ELF_BREAK);
+                                    ? OPENUI_ELF_TUPO
+                                    : OPENUI_ELF_BREAK);
             break;
         case 71: showUi("XwEnterWinPVE"); break;
-        case VALLEY:
-            if (!XwFunctionOpen::CheckLevel(OpenUIStyle::OPENUI_TEAM_PVE)) break;
-            XwCreateTeamPanel::CreateWin();
-            return true;
-        case 78:
-            if (!XwFunctionOpen::CheckLevel(OpenUIStyle::OPENUI_TEAM_PVP)) break;
-            XwCityMainUICtrl::m_self->OpenTeamPvpPanel();
-            return true;
+        case VALLEY: return OpenFromLevel(OPENUI_TEAM_PVE);
+        case 78: return OpenFromLevel(OPENUI_TEAM_PVP);
         case CHOOSE:
             if (player) player->DoSelectPet();
             break;
         case BURN_INCENSE:  // incense only works where there is grass
             if (const auto& grass = XwPetMeetComPanel::GetCurGrassInfo(); !grass.empty()) XwInscenseWin::Create(grass);
-            else XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_WILD_CATCH);
+            else XwUIDataMgr::OpenUI(OPENUI_WILD_CATCH);
             break;
         case WHOLE_DAY:
             if (IsOpen(Function::E_DAYTASK)) Open(DAY_TASK_TAB);

@@ -50,7 +50,6 @@ public:
 
     // ---- Click handlers that other features call, too
     void HandleEveryGiftBtn();  // the daily gifts
-    void OpenTeamPvpPanel();
 
     // ---- Windows that open one after the other
     void DelayShowCard();  // the creatures that came with the first purchase
@@ -59,6 +58,7 @@ public:
 
     // Unused: never called, but part of the game's design.
     void HidebuttonsNode(bool hide);
+    void OpenTeamPvpPanel();
 
 protected:
     void Created() override;
