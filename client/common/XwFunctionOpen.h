@@ -16,8 +16,9 @@ public:
     bool IsSystemActive(int systemId) const;
     // For places of OpenUIStyle; shows the required level if the player's is too low.
     static bool CheckLevel(int systemId);
-    static void GoTo(int type);      // opens its window or page
-    static void SetKnown(int type);  // the player has been told that it is open, or has been there
+    static void GoTo(int type);          // opens its window or page
+    static bool IsInResearch(int type);  // whether players reach it through the button of the research window
+    static void SetKnown(int type);      // the player has been told that it is open, or has been there
 
     // Apply messages of the server. Features that have just opened are announced.
     void GetIsOpenParam(const GetModuleInfoSC& info);

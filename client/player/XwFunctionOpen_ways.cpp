@@ -7,11 +7,16 @@
 using enum SystemType;
 using enum OpenUIStyle;
 
+namespace {
+
+constexpr bool IN_RESEARCH = true;
+
 // Features that aren't a page of the creature window.
 // clang-format off
-static constexpr struct Way {
+constexpr struct Way {
     int feature;
     OpenUIStyle place;
+    bool isInResearch = false;
 } WAYS[] = {
     {E_TRAINING, OPENUI_TRAINING}, {E_DAYTASK, OPENUI_TASK_EVERYDAY}, {E_VNFRIEND, OPENUI_FRIENDS},
     {E_HUNTING, OPENUI_SAFARI}, {E_KING, OPENUI_FOURKINGS}, {E_BATTLE_CENTER, OPENUI_DZZX}, {E_PVP, OPENUI_LMDS},
@@ -24,22 +29,32 @@ static constexpr struct Way {
     {E_System_Badge, OPENUI_BUY_XZ}, {E_System_RankList, OPENUI_RANKINGS}, {E_System_Mount, OPENUI_BUY_ZQ},
     {E_System_HomeLand, OPENUI_HOMELAND}, {E_SHAFTS, OPENUI_JMSH}, {E_ERRANDS, OPENUI_SEND_TASK},
     {E_PEAK_PVP, OPENUI_DFDJ}, {E_TREASURE_HUNT, OPENUI_MBKT}, {E_RINGS, OPENUI_JDLT},
-    // Pages of the research window
-    {E_System_Handbook, OPENUI_ELF_TUJIAN}, {E_System_Reset, OPENUI_ELF_JLCZ},
-    {E_System_Personality, OPENUI_ELF_XGJS}, {E_ULTRA_SYNTHESIS, OPENUI_RESEARCH_ULTRA},
-    {E_System_CarryEquipment, OPENUI_RESEARCH_SMITH}, {E_System_StudyMachine, OPENUI_RESEARCH_STUDY},
-    {E_System_Equipment, OPENUI_ROLE_EQUIP}, {E_System_Potency, OPENUI_ROLE_POTENCY}, {E_ROOF, OPENUI_SECRET},
-    {E_System_Role, OPENUI_ROLE_SELECT},
+    {E_System_Handbook, OPENUI_ELF_TUJIAN},
+    {E_System_Reset, OPENUI_ELF_JLCZ, IN_RESEARCH}, {E_System_Personality, OPENUI_ELF_XGJS, IN_RESEARCH},
+    {E_ULTRA_SYNTHESIS, OPENUI_RESEARCH_ULTRA, IN_RESEARCH}, {E_System_CarryEquipment, OPENUI_RESEARCH_SMITH, IN_RESEARCH},
+    {E_System_StudyMachine, OPENUI_RESEARCH_STUDY, IN_RESEARCH}, {E_System_Equipment, OPENUI_ROLE_EQUIP, IN_RESEARCH},
+    {E_System_Potency, OPENUI_ROLE_POTENCY, IN_RESEARCH}, {E_ROOF, OPENUI_SECRET, IN_RESEARCH},
+    {E_System_Role, OPENUI_ROLE_SELECT, IN_RESEARCH},
 };
 // clang-format on
+
+const Way* FindWay(int type) {
+    const auto way = std::ranges::find(WAYS, type, &Way::feature);
+    return way == std::end(WAYS) ? nullptr : way;
+}
+
+}  // namespace
 
 void XwFunctionOpen::SetKnown(int type) {
     if (IsSwitchedByServer(type)) Instance->m_known[size_t(type)] = true;
 }
 void XwFunctionOpen::GoTo(int type) {
     SetKnown(type);
-    if (const auto way = std::ranges::find(WAYS, type, &Way::feature); way != std::end(WAYS))
-        return XwUIDataMgr::OpenUI(way->place);
+    if (const Way* way = FindWay(type)) return XwUIDataMgr::OpenUI(way->place);
     const auto page = std::ranges::find(CHARACTER_PAGES, type, &CharacterPageInfo::system);
     if (page != std::end(CHARACTER_PAGES)) XwCharacterWindow::OpenAt(page->name);
+}
+bool XwFunctionOpen::IsInResearch(int type) {
+    const Way* way = FindWay(type);
+    return way && way->isInResearch;
 }

@@ -11,7 +11,6 @@
 #include "XwSoundMgr.h"
 #include "XwTaskBadgeDataMgr.h"
 #include "XwUIGetBadgeAnimationPanel.h"
-#include "XwUIResearch.h"
 #include "XwUnasked.h"
 #include "XwUserDataMgr.h"
 #include "elf_center_guild_science_fruit_tree.h"
@@ -19,12 +18,10 @@
 
 XW_COMPONENT(XwUserAccountUpgradeWindow)
 
-// Returns the feature's name. Pages of the research window follow the name of the button that opens it, except the
-// handbook, which has a button of its own.
+// Returns the feature's name. What is in the research window follows the name of the button that opens it.
 static std::string GetWay(int type) {
     const std::string name = XwFunctionOpenDataMgr::GetOpenBuildingName(type);
-    const bool isPage = type != SystemType::E_System_Handbook && XwUIResearch::HasPageOf(type);
-    return isPage ? Text("LEVEL_UP_WAY", Text("HUD_RESEARCH"), name) : name;
+    return XwFunctionOpen::IsInResearch(type) ? Text("LEVEL_UP_WAY", Text("HUD_RESEARCH"), name) : name;
 }
 
 void XwUserAccountUpgradeWindow::Create() {

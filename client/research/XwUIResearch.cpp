@@ -103,8 +103,6 @@ bool Self::OpenPage(int openPage, int64_t id, const Species& list) {
     return true;
 }
 
-bool Self::HasPageOf(int feature) { return std::ranges::count(PAGES, feature, &PageInfo::system) > 0; }
-
 void Self::Created() {
     m_self = this;
     m_PetFind.clear();

@@ -31,7 +31,6 @@ public:
     // `id` is what the page is opened for: a species, an item, or the serial id of an item or creature. `list` limits
     // SYNTHESIS to some species. If the page isn't unlocked yet, shows the reason and returns false.
     static bool OpenPage(int openPage, int64_t id = 0, const Species& list = {});
-    static bool HasPageOf(int feature);  // a SystemType
     static const Ref<XwUIResearch>& GetInstance() { return m_self; }
 
     static int64_t TakeAskedId() { return std::exchange(m_askedId, 0); }  // `id` of OpenPage, only once; 0 if none
