@@ -4,7 +4,6 @@
 #include "OpenUIStyle.h"
 #include "XwFriendFightWindow.h"
 #include "XwFunctionOpen.h"
-#include "XwPhantomTowerWindow.h"
 #include "XwPlayer.h"
 #include "XwUIDataMgr.h"
 #include "XwUISystem.h"
@@ -57,7 +56,10 @@ int XwActivityMgr::GetRefreshPrice() const {
                                        &XwLocalVipTimeToPriceData::m_quadrelRaidResetPrice);
 }
 
-UI_ROUTE(OPENUI_SLC) { XwUISystem::Mgr<XwActivityMgr>().Jump(OpenUIStyle::OPENUI_GJZL, &XwPhantomTowerWindow::Create); }
+UI_ROUTE(OPENUI_SLC) {
+    XwUISystem::Mgr<XwActivityMgr>().Jump(OpenUIStyle::OPENUI_GJZL,
+                                          [] { XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_STAIRS); });
+}
 UI_ROUTE(OPENUI_TZLT) {
     XwUISystem::Mgr<XwActivityMgr>().Jump(OpenUIStyle::OPENUI_TZLT, &XwFriendFightWindow::CtrateRingWindow);
 }
