@@ -5,7 +5,7 @@
 //     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_PASS);
 //     UI_ROUTE(OPENUI_PASS) { XwQuarterlyPass::CreatWindow(); }
 //
-// A destination can show something in particular. Its route then has a name for the id, which is 0 if none was given:
+// Some destinations can show what the player looks for. Their routes name its id, which is 0 if the caller gives none:
 //     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_TX_HE, itemId);
 //     UI_ROUTE(OPENUI_TX_HE, itemId) { XwPropertyHeRun::Open(int(itemId)); }
 //
@@ -16,8 +16,8 @@
 
 class XwUIDataMgr {
 public:
-    // `style` is an OpenUIStyle. No-op if there is no route. `id` is what the player looks for: an item, a species, or
-    // the serial id of a creature. Routes that have no use for it ignore it.
+    // `style` is an OpenUIStyle. No-op if there is no route. `id` is what the player looks for, such as an item, an NPC
+    // or the serial id of a creature. Routes that have no use for it ignore it.
     static void OpenUI(int style, int64_t id = 0);
 
     struct Route {
