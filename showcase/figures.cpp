@@ -126,11 +126,11 @@ SHOWCASE("surf-off", "the avatar enters the water") {
 SHOWCASE("surfing", "the avatar on the lake") { GoTo(show, Named::MIRROR_LAKE, 30, 22); }
 SHOWCASE("bells", "the three bells from which the first creature is chosen") {
     GoTo(show, Named::TOWN, 13, 7, 2);
-    XwCityMainUICtrl::m_self->CreateSelectBall();
+    PixelSceneMgr::Instance->CreateSelectBall();
 }
 SHOWCASE("nap-bells", "the bells during a nap at the counter") {
     GoTo(show, Named::TOWN, 32, 12, 2);
-    XwCityMainUICtrl::m_self->CreatePetCenterBall({32.5f, -10.6f});
+    PixelSceneMgr::Instance->CreatePetCenterBall({32.5f, -10.6f});
 }
 SHOWCASE("main-screen-full", "the main screen during all events") {
     show.player.info.level = 30;

@@ -103,11 +103,6 @@ void Self::Created() {
     if (PetHomeLandSysMgr::m_inHomeLandSys) HomeLandShowUI(true);
 }
 
-void Self::Destroyed() {
-    ClearSelectBall();
-    ClearPetCenterBall();
-}
-
 // ---- Buttons by name
 
 Ref<Object> Self::Button(std::string_view name) const { return GetObject().FindDeep(name); }

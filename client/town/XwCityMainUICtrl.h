@@ -42,12 +42,6 @@ public:
     void CountDownMysticalShopTime();             // until the travelling shop leaves
     static std::string TimeLabel(float seconds);  // "02:05"; drops the hours
 
-    // ---- Bells on the map: to choose the first creature from, and those of a nap pavilion
-    void CreateSelectBall();
-    void ClearSelectBall();
-    void CreatePetCenterBall(Vec3 counter);
-    void ClearPetCenterBall();
-
     // ---- Click handlers that other features call, too
     void HandleEveryGiftBtn();  // the daily gifts
 
@@ -65,7 +59,6 @@ protected:
     void Enabled() override;
     void Started() override;
     void LateUpdate() override;
-    void Destroyed() override;
     void Update() override;
 
 private:
@@ -99,8 +92,6 @@ private:
     Routine BeiJingTimeRun();
     Routine CountDownShopTime();
     Routine CountDownTiredTime();
-    Routine CreateThreeBall();
-    Routine _CreatePetCenterBalls(Vec3 counter);
 
     // Replies
     void ListenToReplies();
@@ -148,7 +139,6 @@ private:
     PixelMapObjectInfo m_pickUpPlace;
     // The barrier that is being cleared. The interaction button may offer something else when the server replies.
     RowPtr<XwLocalBarrierInfo> m_barrier;
-    Refs<Object> mTaskBallList, mPetCenterBallList;
 
     XW_TEMPLATE(XwCityMainUICtrl, Component, m_foldBtnBgSprite, m_portrait, m_nameLabel, m_lvLabel, m_vipLabel,
                 m_powerLabel, m_playerExpLabel, m_tiredLabel, m_remainTiredLabel, m_beiJingTimeLab, m_palyerExpSprite,

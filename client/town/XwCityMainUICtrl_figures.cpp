@@ -1,13 +1,10 @@
-// The main screen: the player's data, countdowns, red dots, and the bells on the map.
+// The main screen: the player's data, countdowns, and red dots.
 #include "Engine.h"
 #include "HttpMgr.h"
 #include "JoystickCross.h"
-#include "KitQuad.h"
 #include "KitWidgets.h"
 #include "Messenger.h"
 #include "OpenUIStyle.h"
-#include "PixelSceneDataMgr.h"
-#include "ResourceMgr.h"
 #include "Texts.h"
 #include "XwActiveRechargeData.h"
 #include "XwAppManager.h"
@@ -183,47 +180,3 @@ void Self::UIWindowEmpty() {
 }
 
 void Self::ActiveSurfingEff(bool active) { SetActive(m_surfingEff, active); }
-
-// ---- Bells on the map
-
-static Ref<Object> MakeBall(Vec3 place) {
-    const Ref<Object> ball = Make("CityPrefab/Task/TaskSelectBall");
-    if (!ball) return {};
-    ball->SetPosition(place);
-    const int row = PixelSceneDataMgr::GetTileRowCol(place).row;
-    for (const auto& picture : ball->GetAllBelow<KitVisual>(true))
-        picture->SetOrder(PixelSceneDataMgr::CST_CHARACTER_ORDER_MIN + row * 10 + 5);  // in front of what stands there
-    return ball;
-}
-
-void Self::CreateSelectBall() {
-    ClearSelectBall();
-    StartRoutine(&Self::CreateThreeBall);
-}
-Routine Self::CreateThreeBall() {
-    for (const float x : {12.5f, 13.5f, 14.5f}) {
-        mTaskBallList.push_back(MakeBall({x, -6.3f}));
-        co_await Seconds(0.2f);
-    }
-}
-void Self::ClearSelectBall() {
-    StopRoutine(&Self::CreateThreeBall);
-    XwUtils::DestroyGoList(mTaskBallList);
-}
-
-void Self::CreatePetCenterBall(Vec3 counter) {
-    ClearPetCenterBall();
-    StartRoutine(&Self::_CreatePetCenterBalls, counter);
-}
-Routine Self::_CreatePetCenterBalls(Vec3 counter) {
-    for (const float x : {-1.5f, -0.5f, 0.5f, 1.5f}) {
-        mPetCenterBallList.push_back(MakeBall(counter + Vec3(x, 0)));
-        co_await Seconds(0.2f);
-    }
-    for (const Ref<Object>& ball : mPetCenterBallList)
-        ResourceMgr::CreateRes("Effects/Common/VN_Eff_UIEff_VorlCenterBall", ball);
-}
-void Self::ClearPetCenterBall() {
-    StopRoutine(&Self::_CreatePetCenterBalls);
-    XwUtils::DestroyGoList(mPetCenterBallList);
-}

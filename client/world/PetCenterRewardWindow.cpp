@@ -3,11 +3,11 @@
 #include "Engine.h"
 #include "KitWidgets.h"
 #include "PetCenterBuffMgr.h"
+#include "PixelSceneMgr.h"
 #include "Template.h"
 #include "Texts.h"
 #include "Touch.h"
 #include "XwAppManager.h"
-#include "XwCityMainUICtrl.h"
 #include "XwCommon.h"
 #include "XwUserDataMgr.h"
 #include "formula_constants_starters_centre_buffs.h"
@@ -65,7 +65,7 @@ void PetCenterRewardWindow::ShowHadBuffTips() {
 
 void PetCenterRewardWindow::Close() { Destroy(&GetObject()); }
 void PetCenterRewardWindow::Destroyed() {
-    if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->ClearPetCenterBall();
+    if (PixelSceneMgr::Instance) PixelSceneMgr::Instance->ClearPetCenterBall();
 }
 
 // ---- On the main screen

@@ -7,6 +7,7 @@
 #include "KitArea.h"
 #include "Messenger.h"
 #include "OnReply.h"
+#include "ResourceMgr.h"
 #include "SceneView.h"
 #include "Template.h"
 #include "Texts.h"
@@ -170,6 +171,50 @@ void PixelSceneMgr::CreateTrigGrassEff(Vec3 position) {
     effect->Get<KitVisual>()->SetOrder(PixelSceneDataMgr::CST_CHARACTER_ORDER_MIN + row * 10 + 3);
     effect->SetActive(true);
     Destroy(effect, 3);
+}
+
+// ---- Bells on the map
+
+static Ref<Object> MakeBall(Vec3 place) {
+    const Ref<Object> ball = Make("CityPrefab/Task/TaskSelectBall");
+    if (!ball) return {};
+    ball->SetPosition(place);
+    const int row = PixelSceneDataMgr::GetTileRowCol(place).row;
+    for (const auto& picture : ball->GetAllBelow<KitVisual>(true))
+        picture->SetOrder(PixelSceneDataMgr::CST_CHARACTER_ORDER_MIN + row * 10 + 5);  // in front of what stands there
+    return ball;
+}
+
+void PixelSceneMgr::CreateSelectBall() {
+    ClearSelectBall();
+    StartRoutine(&PixelSceneMgr::CreateThreeBall);
+}
+Routine PixelSceneMgr::CreateThreeBall() {
+    for (const float x : {12.5f, 13.5f, 14.5f}) {
+        mTaskBallList.push_back(MakeBall({x, -6.3f}));
+        co_await Seconds(0.2f);
+    }
+}
+void PixelSceneMgr::ClearSelectBall() {
+    StopRoutine(&PixelSceneMgr::CreateThreeBall);
+    XwUtils::DestroyGoList(mTaskBallList);
+}
+
+void PixelSceneMgr::CreatePetCenterBall(Vec3 counter) {
+    ClearPetCenterBall();
+    StartRoutine(&PixelSceneMgr::_CreatePetCenterBalls, counter);
+}
+Routine PixelSceneMgr::_CreatePetCenterBalls(Vec3 counter) {
+    for (const float x : {-1.5f, -0.5f, 0.5f, 1.5f}) {
+        mPetCenterBallList.push_back(MakeBall(counter + Vec3(x, 0)));
+        co_await Seconds(0.2f);
+    }
+    for (const Ref<Object>& ball : mPetCenterBallList)
+        ResourceMgr::CreateRes("Effects/Common/VN_Eff_UIEff_VorlCenterBall", ball);
+}
+void PixelSceneMgr::ClearPetCenterBall() {
+    StopRoutine(&PixelSceneMgr::_CreatePetCenterBalls);
+    XwUtils::DestroyGoList(mPetCenterBallList);
 }
 
 float PixelSceneMgr::GetStep() {

@@ -31,6 +31,12 @@ public:
     void UpdataTreasureCollider();                  // makes a player who stands in a digging field enter it again
     static void CreateTrigGrassEff(Vec3 position);  // shows rustling grass
 
+    // ---- Bells: to choose the first creature from, and those of a nap pavilion
+    void CreateSelectBall();
+    void ClearSelectBall();
+    void CreatePetCenterBall(Vec3 counter);
+    void ClearPetCenterBall();
+
     static float GetStep();  // distance per frame for a speed of 1
 
 protected:
@@ -60,10 +66,13 @@ private:
     void OnTreasure(const RspMsgCntx& reply);
     void UnlockBarrierSucc(const XwLocalBarrierInfo& barrier);
     Routine DoUnlockBarrier(RowPtr<XwLocalBarrierInfo> barrier);
+    Routine CreateThreeBall();
+    Routine _CreatePetCenterBalls(Vec3 counter);
 
     std::map<std::string, MapObjects> m_maps;  // by map id
     std::string m_currMapId;
     bool m_loadMapFin = false;
+    Refs<Object> mTaskBallList, mPetCenterBallList;
 
     XW_TEMPLATE(PixelSceneMgr, Component)
 };

@@ -7,6 +7,7 @@
 #include "Log.h"
 #include "Messenger.h"
 #include "PetSelectWindow.h"
+#include "PixelSceneMgr.h"
 #include "PixelSceneUtils.h"
 #include "ResourceMgr.h"
 #include "Texts.h"
@@ -15,7 +16,6 @@
 #include "XwChampionChest.h"
 #include "XwCharacterControllerMgr.h"
 #include "XwCharacterDataMgr.h"
-#include "XwCityMainUICtrl.h"
 #include "XwLockScreenWindow.h"
 #include "XwMainPlayerController.h"
 #include "XwProtocol.h"
@@ -180,14 +180,14 @@ void Main::FinishMoveToBall() {
 }
 
 void Main::CreateSelectBallPro() {
-    if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->CreateSelectBall();
+    if (PixelSceneMgr::Instance) PixelSceneMgr::Instance->CreateSelectBall();
     Invoke(&Main::CreateSelectPetWin, 1.1f);
 }
 
 void Main::CreateSelectPetWin() { PetSelectWindow::CreatePetSelectWindow(Callback(this, &Main::FinishSelectPet)); }
 
 void Main::FinishSelectPet() {
-    if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->ClearSelectBall();
+    if (PixelSceneMgr::Instance) PixelSceneMgr::Instance->ClearSelectBall();
     XwLockScreenWindow::Create(4);
     SeekNpc(XwUtils::ParseInt(Text("SELECT_PET_DLG_NPC_ID")));
 }

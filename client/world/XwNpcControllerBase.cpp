@@ -8,6 +8,7 @@
 #include "OnReply.h"
 #include "PetCenterBuffMgr.h"
 #include "PetCenterRewardWindow.h"
+#include "PixelSceneMgr.h"
 #include "RandomStream.h"
 #include "TaskFinishWindow.h"
 #include "TaskKind.h"
@@ -15,7 +16,6 @@
 #include "XwBattleDataMgr.h"
 #include "XwBattleManager.h"
 #include "XwCharacterDataMgr.h"
-#include "XwCityMainUICtrl.h"
 #include "XwCommon.h"
 #include "XwFunctionOpen.h"
 #include "XwInstanceDataMgr.h"
@@ -292,9 +292,9 @@ void Base::OnDialogFinish() {
 void Base::VisitPetCenter() {
     if (!PetCenterBuffMgr::Instance->HaveTimesGetBuff()) return PetCenterRewardWindow::ShowNoTimeToGetBuff();
     if (PetCenterBuffMgr::Instance->HavePetCenterInfo()) return PetCenterRewardWindow::ShowHadBuffTips();
-    if (XwCityMainUICtrl::m_self) {
+    if (PixelSceneMgr::Instance) {
         constexpr Vec3 COUNTER{0, 1.2f};  // in tiles; the counter is behind the NPC
-        XwCityMainUICtrl::m_self->CreatePetCenterBall(GetObject().GetPosition() + COUNTER);
+        PixelSceneMgr::Instance->CreatePetCenterBall(GetObject().GetPosition() + COUNTER);
     }
     XwLockScreenWindow::CreateListening(2);
     Invoke(&Base::RequestPetCenter, 2);

@@ -3,7 +3,7 @@
 #include "GameTimeMgr.h"
 #include "PetCenterBuffMgr.h"
 #include "PetCenterRewardWindow.h"
-#include "XwCityMainUICtrl.h"
+#include "PixelSceneMgr.h"
 #include "XwInscenseWin.h"
 #include "XwProtocol.h"
 #include "XwSceneDataMgr.h"
@@ -41,7 +41,7 @@ REPLIES(world) {
 
     OnReplyFirst(&PetCenterBuffMgr::SetPetCenterInfo, QUIET);
     OnReplyFirst(&PetCenterRewardWindow::ShowReward, [] {
-        if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->ClearPetCenterBall();
+        if (PixelSceneMgr::Instance) PixelSceneMgr::Instance->ClearPetCenterBall();
     });
 }
 // clang-format on
