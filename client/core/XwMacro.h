@@ -175,6 +175,7 @@ EVENT(276, CST_RESET_CAMERA, bool)
 EVENT(278, ON_CLICK_TARGET, Object&)
 EVENT(280, DIALOG_START_OR_END, bool)  // a dialogue began or ended
 EVENT(282, CST_CLICK_TASK_DESC_ITEM, const TaskData&)
+EVENT(438, SHOW_SURFING_WAVES, bool)  // cover the screen while the player steps into the water
 EVENT(283, CST_DISPATCH_TASK, int, const TaskData&)  // NPC id
 
 // Training, fight server, weather
@@ -421,7 +422,7 @@ EVENT(433, E_TIANZI_LOCK, int, int)  // 1 locked, 2 open; row
 EVENT(434, E_GETPATH_CLOSE_OTHER_WIN)
 EVENT(436, E_HIDE_FOSTER_AVATAR, bool)  // true hides the model
 #undef EVENT
-inline constexpr int E_MAX = 437;
+inline constexpr int E_MAX = 439;
 // clang-format on
 
 }  // namespace XwMacro

@@ -29,6 +29,7 @@
 #include "XwPopupWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwShopMgr.h"
+#include "XwShowNameController.h"
 #include "XwSingleton.h"
 #include "XwSoundMgr.h"
 #include "XwTimerMgr.h"
@@ -65,6 +66,7 @@ constexpr float STANDING_DELAY = 0.6f;  // seconds after which the player counts
 void Self::Created() {
     m_self = this;
     m_hudButtons = GetObject().GetAllBelow<XwHudButton>(true);
+    XwShowNameController::m_mainScreen = GetObject().GetBelow<KitCamera>(true);
     XwAppManager::SetCameraViewportRect(&GetObject(), true);
     InitButton();
     if (m_beiJingTimeLab) StartRoutine(&Self::BeiJingTimeRun);
@@ -72,6 +74,7 @@ void Self::Created() {
     Messenger::AddListener(XwMacro::CST_START_TUTORIAL, this, &Self::HideCityFoldBtn);
     Messenger::AddListener(XwMacro::SHOW_TOP_DIALOG, this, &Self::HideForTalk);
     Messenger::AddListener(XwMacro::Main_Interaction_Btn, this, &Self::UpdateInteractionBtn);
+    Messenger::AddListener(XwMacro::SHOW_SURFING_WAVES, this, &Self::ActiveSurfingEff);
     Messenger::AddListener(XwMacro::CAST_CITY_SHOW_HOMELAND, this, &Self::HomeLandShowUI);
     Messenger::AddListener(XwMacro::CST_UPDATE_VIP_LV, this, &Self::UpdatePlayerData);
     Messenger::AddListener(XwMacro::CST_UPDATE_PLAYER_DATA, this, &Self::UpdatePlayerData);

@@ -15,7 +15,6 @@
 #include "PixelSceneUtils.h"
 #include "Template.h"
 #include "Texts.h"
-#include "XwCityMainUICtrl.h"
 #include "XwCommon.h"
 #include "XwFollowerController.h"
 #include "XwLockScreenWindow.h"
@@ -199,9 +198,9 @@ Routine Main::EnterSurfingProc(WaterTile tile) {
     if (!XwPlatformDataMgr::IsFakeModel()) {
         const int here = XwSceneDataMgr::Instance->m_CurrentSceneId;
         XwLockScreenWindow::CreateListening(3);
-        if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->ActiveSurfingEff(true);
+        Messenger::Broadcast(XwMacro::SHOW_SURFING_WAVES, true);
         co_await Seconds(2);
-        if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->ActiveSurfingEff(false);
+        Messenger::Broadcast(XwMacro::SHOW_SURFING_WAVES, false);
         if (!m_finishTransmit || !XwSceneDataMgr::IsCurScene(here)) {  // teleported meanwhile
             m_isJumping = false;
             co_return;

@@ -11,7 +11,6 @@
 #include "Template.h"
 #include "Texts.h"
 #include "XwBadgeDataMgr.h"
-#include "XwCityMainUICtrl.h"
 #include "XwSceneDataMgr.h"
 #include "XwTaskDataMgr.h"
 #include "XwTaskItem.h"
@@ -185,10 +184,8 @@ XwShowNameController::InteractionType XwShowNameController::GetInteractionType(c
 // Returns the areas where the main screen receives taps, in pixels.
 static std::vector<Rect> GetPanels() {
     std::vector<Rect> panels;
-    const Ref<XwCityMainUICtrl> screen = XwCityMainUICtrl::m_self;
-    const Ref<KitCamera> camera = screen ? screen->GetObject().GetBelow<KitCamera>() : nullptr;
-    if (!camera) return panels;
-    const SceneView view(*camera, SceneView::Touchable);
+    if (!XwShowNameController::m_mainScreen) return panels;
+    const SceneView view(*XwShowNameController::m_mainScreen, SceneView::Touchable);
     for (const SceneItem& item : view.GetItems()) {
         const Rect area = static_cast<const KitBox&>(*item.component).GetArea();
         const Vec3 low = view.ToPixels(item.frame * Vec3(area.x, area.y)),

@@ -8,6 +8,7 @@
 #include "Component.h"
 #include "Enum.h"
 
+class KitCamera;
 class KitLabel;
 class KitSprite;
 class KitTween;
@@ -52,6 +53,8 @@ public:
     static std::string GetInteractionSpriteName(int type);
     static InteractionType GetInteractionType(const TaskData* task);  // the mark for a task
     static bool IsTaskIntercation(int type) { return type == TriggerEvent || type >= TaskUnFinish; }
+
+    static inline Ref<KitCamera> m_mainScreen;  // the buttons avoid its panels; null outside the world
 
 protected:
     void Enabled() override { s_shown.push_back(this); }
