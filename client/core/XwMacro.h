@@ -44,6 +44,7 @@ EVENT(12, CST_SWITCH_SCENE) EVENT(13, CST_SWITCH_SCENE_FINISH) EVENT(18, CST_UPD
 EVENT(20, CST_CLICK_CITY_TASK_ITEM, int)  // task id, 0 for none
 EVENT(21, CST_DO_MAIN_TASK_GO)
 EVENT(23, CST_MAP_SHOW_TASK_ITEM, XwSceneNpcInfo&)
+EVENT(437, TASK_CHANGED, const TaskData*, const TaskData&)  // before, null if new; now
 EVENT(24, CST_MAP_CLOSE_TREASURE_BTN) EVENT(25, CST_MAP_UPDATA_TREASURE_COLLIDER)
 
 // Battles
@@ -174,8 +175,8 @@ EVENT(273, BATTLE_USE_ITEM_SUCC, XwCharacterEntity&)
 EVENT(276, CST_RESET_CAMERA, bool)
 EVENT(278, ON_CLICK_TARGET, Object&)
 EVENT(280, DIALOG_START_OR_END, bool)  // a dialogue began or ended
-EVENT(282, CST_CLICK_TASK_DESC_ITEM, const TaskData&)
 EVENT(438, SHOW_SURFING_WAVES, bool)  // cover the screen while the player steps into the water
+EVENT(282, CST_CLICK_TASK_DESC_ITEM, const TaskData&)
 EVENT(283, CST_DISPATCH_TASK, int, const TaskData&)  // NPC id
 
 // Training, fight server, weather

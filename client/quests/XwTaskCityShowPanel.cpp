@@ -18,6 +18,7 @@ XW_COMPONENT(XwCityTaskItem)
 
 void XwTaskCityShowPanel::Created() {
     ShareInstance = this;
+    Messenger::AddListener(XwMacro::CST_UPDATE_ACH_INFO, this, &XwTaskCityShowPanel::ShowTaskPanel);
     if (XwAppManager::IsApCheck()) SetActive(GetObject(), false);
 }
 

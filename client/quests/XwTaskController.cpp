@@ -2,38 +2,24 @@
 
 #include "HasRoom.h"
 #include "HttpMgr.h"
-#include "Log.h"
 #include "Messenger.h"
 #include "OnReply.h"
 #include "OpenUIStyle.h"
-#include "PixelSceneMgr.h"
 #include "ProtocolId.h"
 #include "TaskKind.h"
 #include "Texts.h"
 #include "Touch.h"
 #include "XwCharacterDataMgr.h"
-#include "XwFirstRechargeData.h"
-#include "XwFirstRechargeWindow.h"
 #include "XwFunctionOpenDataMgr.h"
-#include "XwGetCharacterWindow.h"
 #include "XwItemDataMgr.h"
 #include "XwLockScreenWindow.h"
-#include "XwNoticeWindowData.h"
-#include "XwNoticesWindow.h"
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
 #include "XwSceneDataMgr.h"
-#include "XwSceneMgr.h"
 #include "XwServerTime.h"
 #include "XwSetRedPoint.h"
-#include "XwTaskCityShowPanel.h"
 #include "XwTaskDataMgr.h"
-#include "XwTaskFinishTips.h"
 #include "XwTaskItem.h"
-#include "XwTopDialog.h"
-#include "XwUIWindowMgr.h"
-#include "XwUnasked.h"
-#include "XwUserDataMgr.h"
 #include "XwUtils.h"
 #include "drops_equipment_treasure.h"
 
@@ -64,7 +50,6 @@ Self::XwTaskController() {
             [](const GetTaskListSC& reply) { Instance->OnTaskUpdate(reply, false); });
     OnReply(CompleteTaskSC::MESSAGE, &Self::OnCompleteTesk);
     OnReply(AcquireTaskSC::MESSAGE, &Self::OnRequireTask);
-    OnReply(ProtocolId::E_GET_CHARACTER_LIST_1401, &Self::GetCardAward);
     OnReply(CompleteOptionalTaskCS::MESSAGE, &XwLockScreenWindow::Hide);
     OnReply(FastFinishOptionalTaskCS::MESSAGE, &XwLockScreenWindow::Hide);
     OnReply([](const GetTaskTotalAwardSC& reply) {
@@ -83,7 +68,6 @@ Self::XwTaskController() {
 // ---- Updates from the server
 
 void Self::OnTaskUpdate(const GetTaskListSC& reply, bool isWhole) {
-    const bool isLogin = taskList.empty();
     if (isWhole) taskList.clear();
     for (const TaskData& task : reply.taskList) StoreTask(task);
     std::ranges::sort(taskList, {}, &TaskData::id);
@@ -95,45 +79,22 @@ void Self::OnTaskUpdate(const GetTaskListSC& reply, bool isWhole) {
     refreshCount = reply.optionalRefreshCount;
     XwServerTime::SetServerTime(reply.serverTime);
     if (isWhole) m_listTime = XwServerTime::GetServerTime();
-    NarrateNextStep(isLogin);
-
-    XwTaskCityShowPanel::ShowTaskPanel();
     Messenger::Broadcast(XwMacro::CST_UPDATE_ACH_INFO);
     if (std::exchange(XwSceneDataMgr::Instance->m_isCurrGatherTaskReq, false))
         Messenger::Broadcast(XwMacro::CST_DO_MAIN_TASK_GO);
-}
-
-// Tells how the story goes on, when the player gets its next task or a new level unlocks it.
-void Self::NarrateNextStep(bool isLogin) {
-    const auto task = GetCurrentMainTask();
-    if (!task || task->taskId <= m_storyStep) return;
-    m_storyStep = task->taskId;
-    if (const auto row = RowOf(*task); row && !isLogin)
-        XwUnasked::Open(XwUnasked::STORY,
-                        Callback<>([text = std::string(row->questDescription)] { XwTopDialog::Show({}, {text}); }));
 }
 
 void Self::StoreTask(const TaskData& task) {
     const bool isStory =
         task.type == Item::TASK_TYPE_MAIN || task.type == Item::TASK_TYPE_SIDE || task.type == Item::TASK_TYPE_WORLD;
     const auto known = std::ranges::find(taskList, task.id, &TaskData::id);
-    const auto row = RowOf(task);
-    if (const auto& tips = XwTaskFinishTips::SharedInstance; tips && row) {  // main tasks have TaskFinishWindow instead
-        const bool isNewlyDone = known != taskList.end() && !Item::CheckRedPoint(*known) && Item::CheckRedPoint(task);
-        if (isNewlyDone && task.type != Item::TASK_TYPE_MAIN && IsKindOpen(task.type)) tips->ShowTips(*row);
-        if (task.state == Item::TASK_STATE_COMPLETE) tips->RemoveTask(*row);
-    }
+    Messenger::Broadcast(XwMacro::TASK_CHANGED, known != taskList.end() ? &*known : nullptr, task);
     if (isStory && task.state == Item::TASK_STATE_COMPLETE) {
         if (known != taskList.end()) taskList.erase(known);
-        if (task.taskId == XwUserDataMgr::GetBillboardCondQestId()) {
-            if (XwNoticeWindowData::IsExistNoctice()) XwUnasked::Open(XwUnasked::NEWS, &XwNoticesWindow::Create);
-            else if (XwFirstRechargeData::CanBuyOrCollect())
-                XwUnasked::Open(XwUnasked::OFFER, &XwFirstRechargeWindow::Create);
-        }
     } else if (known != taskList.end()) *known = task;
     else if (HasRoom(taskList)) taskList.push_back(task);
 
-    if (row && PixelSceneMgr::Instance && PixelSceneMgr::Instance->GetSceneNpcInfo(row->completeNpc))
+    if (const auto row = RowOf(task); row && row->completeNpc)
         Messenger::Broadcast(XwMacro::CST_DISPATCH_TASK, int(row->completeNpc), task);
 }
 
@@ -141,11 +102,6 @@ void Self::OnCompleteTesk() {
     for (const int64_t id : std::exchange(m_handedOver, {})) XwCharacterDataMgr::RemovePbCard(id);
 }
 void Self::OnRequireTask() { std::exchange(m_acquireCallback, {})(); }
-
-void Self::GetCardAward(const GetCardsSC& reply) {
-    if (!std::exchange(m_isCreatureInReward, false) || !reply.isAdd || reply.cards.empty()) return;
-    XwGetCharacterWindow::Create(reply.cards[0], reply.cards[0].name, {});
-}
 
 // ---- Requests
 

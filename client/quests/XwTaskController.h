@@ -1,6 +1,6 @@
-// The player's tasks as sent by the server, the requests about them, and the task window. After each change,
-// CST_UPDATE_ACH_INFO is broadcast for everything that shows tasks, and CST_DISPATCH_TASK for the NPC who receives the
-// task, if that NPC is on the current map.
+// The player's tasks as sent by the server, the requests about them, and the task window. For each task that arrives,
+// TASK_CHANGED is broadcast before it is stored, and CST_DISPATCH_TASK afterwards for the NPC who receives the task.
+// Then CST_UPDATE_ACH_INFO follows for everything that shows tasks.
 #pragma once
 #include <vector>
 
@@ -71,6 +71,7 @@ public:
     int taskCount = 0, taskIndex = 0;               // daily tasks handed in; rewards collected for that
     int achCount = 0, achIndex = 0;                 // achievement points; rewards collected for them
     int rewardTaskDoneCount = 0, refreshCount = 0;  // notices completed, and refreshes of the board, today
+    bool m_isCreatureInReward = false;              // whether the reward that is expected now includes a creature
 
     // Unused: never called, but part of the game's design.
     static Tasks GetAreaTaskByWorldTask();  // running ones of the current area; none unless a world task runs there
@@ -82,15 +83,11 @@ private:
     XwTaskController();
     void OnTaskUpdate(const GetTaskListSC& reply, bool isWhole);
     void StoreTask(const TaskData& task);
-    void NarrateNextStep(bool isLogin);
     void OnCompleteTesk();
     void OnRequireTask();
-    void GetCardAward(const GetCardsSC& reply);
 
     Tasks taskList;          // sorted by id
     int64_t m_listTime = 0;  // server time at which the whole list arrived, in ms
-    int m_storyStep = 0;     // quest id of the latest story task that the player could begin; 0 if it is still locked
     Callback<> m_acquireCallback;
     std::vector<int64_t> m_handedOver;  // creatures that are handed in by the pending request
-    bool m_isCreatureInReward = false;  // the reward of the pending hand-in includes a creature
 };

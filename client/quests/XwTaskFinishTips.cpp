@@ -7,18 +7,32 @@
 #include "Texts.h"
 #include "XwCheckPointTips.h"
 #include "XwCommon.h"
+#include "XwTaskController.h"
+#include "XwTaskDataMgr.h"
+#include "XwTaskItem.h"
 #include "XwUIWindowMgr.h"
 
 XW_COMPONENT(XwTaskFinishTips)
 
 void XwTaskFinishTips::Created() {
     SharedInstance = this;
+    Messenger::AddListener(XwMacro::TASK_CHANGED, this, &XwTaskFinishTips::OnTask);
     Messenger::AddListener(XwMacro::CST_BATTLE_OPEN_SCENE, Callback<>(this, [this] { m_canShow = false; }));
     Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, Callback<>(this, [this] { m_canShow = true; }));
 }
 
 void XwTaskFinishTips::Enabled() {
     if (!m_taskList.empty()) StartRoutine(&XwTaskFinishTips::ShowAll);
+}
+
+void XwTaskFinishTips::OnTask(const TaskData* before, const TaskData& task) {
+    const auto row = XwTaskDataMgr::GetTaskItemInfo(task.taskId);
+    if (!row) return;
+    const bool isNewlyDone = before && !XwTaskItem::CheckRedPoint(*before) && XwTaskItem::CheckRedPoint(task);
+    // Main tasks have TaskFinishWindow instead.
+    if (isNewlyDone && task.type != XwTaskItem::TASK_TYPE_MAIN && XwTaskController::IsKindOpen(task.type))
+        ShowTips(*row);
+    if (task.state == XwTaskItem::TASK_STATE_COMPLETE) RemoveTask(*row);
 }
 
 void XwTaskFinishTips::ShowTips(const XwLocalTaskInfo& task) {

@@ -20,6 +20,7 @@ protected:
     void Enabled() override;
 
 private:
+    void OnTask(const TaskData* before, const TaskData& task);
     Routine ShowAll();
     bool MayShow() const;
 
