@@ -6,7 +6,6 @@
 #include "XwChatPanel.h"
 #include "XwFriendDataManager.h"
 #include "XwFunctionOpen.h"
-#include "XwInteractionDataMgr.h"
 #include "XwLockScreenWindow.h"
 #include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
