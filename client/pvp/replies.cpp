@@ -2,8 +2,13 @@
 
 #include "HttpMgr.h"
 #include "XwActivityMgr.h"
+#include "XwBattleDataMgr.h"
+#include "XwFriendFightWaiting.h"
+#include "XwFriendFightWindow.h"
 #include "XwInstanceItem.h"
+#include "XwInteractionDataMgr.h"
 #include "XwJdlsWindow.h"
+#include "XwPrivatePvpWindow.h"
 #include "XwRealPvpDataMgr.h"
 #include "XwSingleton.h"
 #include "XwUISystem.h"
@@ -12,6 +17,20 @@
 
 static bool s_openBalanceBattle = false;  // the window opens when its data arrive
 static const Singletons::ResetAtLogin s_reset(s_openBalanceBattle);
+
+// XwInteractionDataMgr has remembered the new state already.
+static void ShowFriendFight(const FriendFightMsg& fight) {
+    using Mgr = XwInteractionDataMgr;
+    const bool begins = fight.status == Mgr::ReplyType::EnterBattle;
+    if (!Mgr::IsOwn(fight)) {
+        if (begins) XwFriendFightWindow::CloseWindow();
+    } else if (fight.status == Mgr::ReplyType::WaittingReply) XwFriendFightWaiting::Create(fight);
+    else XwFriendFightWaiting::CloseWindow();
+    if (!begins || !fight.pvpInfo) return;
+    if (XwBattleDataMgr::IsInBattleScene())
+        Mgr::Answer(fight, Mgr::ReplyType::QuitFight);  // the player has been called to another fight
+    else XwPrivatePvpWindow::Create(fight);
+}
 
 // clang-format off
 REPLIES(pvp) {
@@ -25,6 +44,9 @@ REPLIES(pvp) {
         HttpMgr::m_pvpRingServerInfo = address;
     }, QUIET);
 
+    OnReply([](const FriendFightStatusSC& states) {
+        for (const FriendFightMsg& fight : states.askMsg) ShowFriendFight(fight);
+    });
     OnReply([](const GetQuadrelRaidInfoSC& raid) {
         XwUISystem::Mgr<XwActivityMgr>().m_DragonDate1 = raid;
     });

@@ -5,12 +5,8 @@
 #include "OnReply.h"
 #include "PlayerInfoPanel.h"
 #include "Texts.h"
-#include "XwBattleDataMgr.h"
-#include "XwFriendFightWaiting.h"
-#include "XwFriendFightWindow.h"
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
-#include "XwPrivatePvpWindow.h"
 #include "XwProtocol.h"
 #include "game_session.h"
 
@@ -21,7 +17,7 @@ using Mgr = XwInteractionDataMgr;
 Mgr::XwInteractionDataMgr() {
     OnReply(
         FriendFightCS::MESSAGE, [] {}, &Mgr::OnRefused);
-    OnReply(&Mgr::OnStates);
+    OnReplyFirst(&Mgr::OnStates);
     OnReplyFirst(FriendFightShieldCS::MESSAGE, &Mgr::OnShield);
 }
 
@@ -35,27 +31,21 @@ void Mgr::SendFriendFightMessage(int playerId) {
         FriendFightCS{.targetId = playerId, .playerInfoVerify = XwPlayer::Instance->CreatePlayerInfoVerify()});
 }
 void Mgr::OnRefused() { m_isRequest = false; }
+bool Mgr::IsOwn(const FriendFightMsg& fight) { return fight.attackeId == XwPlayer::Instance->GetId(); }
 void Mgr::Answer(const FriendFightMsg& fight, int reply) {
-    const bool isOwn = fight.attackeId == XwPlayer::Instance->GetId();
     if (reply == ReplyType::Cancel) Instance->m_isRequest = false;  // the server only tells the other player
     HttpMgr::HttpCmdWaitingRequest(FriendFightReplyCS{
-        .targetId = isOwn ? fight.defendId : fight.attackeId, .indexId = fight.indexId, .replyType = reply});
+        .targetId = IsOwn(fight) ? fight.defendId : fight.attackeId, .indexId = fight.indexId, .replyType = reply});
 }
 
 void Mgr::OnStates(const FriendFightStatusSC& states) {
     for (const FriendFightMsg& fight : states.askMsg) {
-        if (fight.attackeId == XwPlayer::Instance->GetId()) OnOwn(fight);
+        if (IsOwn(fight)) OnOwn(fight);
         else OnAsked(fight);
-        if (fight.status != ReplyType::EnterBattle || !fight.pvpInfo) continue;
-        if (XwBattleDataMgr::IsInBattleScene())
-            Answer(fight, ReplyType::QuitFight);  // the player has been called to another fight
-        else XwPrivatePvpWindow::Create(fight);
     }
 }
 void Mgr::OnOwn(const FriendFightMsg& fight) {
     m_isRequest = fight.status == ReplyType::WaittingReply;
-    if (m_isRequest) return XwFriendFightWaiting::Create(fight);
-    XwFriendFightWaiting::CloseWindow();
     if (fight.status == ReplyType::Refuse) XwPopupWindow::ShowPopupWindow(Text("INVITE_REFUSE_TIPS"));
     if (fight.status == ReplyType::Busy) XwPopupWindow::ShowPopupWindow(Text("INVITE_BUSY_TIPS"));
 }
@@ -77,10 +67,7 @@ void Mgr::OnAsked(const FriendFightMsg& fight) {
     else if (fight.status == ReplyType::WaittingReply)
         m_invitations.push_back({kept, Time::Real() + float(fight.lastTime)});
     if (m_invitations.size() > MAX_INVITATIONS) m_invitations.erase(m_invitations.begin());
-    if (fight.status == ReplyType::EnterBattle) {
-        m_isRequest = false;
-        XwFriendFightWindow::CloseWindow();
-    }
+    if (fight.status == ReplyType::EnterBattle) m_isRequest = false;
     if (isOver) Forget(fight.indexId);
     else Messenger::Broadcast(XwMacro::CST_FRIEND_FIGHT_UPDATE);
     if (!isNew || !IsAsked()) return;

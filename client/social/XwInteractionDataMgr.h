@@ -2,7 +2,7 @@
 //
 //     XwInteractionDataMgr::SendFriendFightMessage(friend.friendId);
 //
-// The event CST_FRIEND_FIGHT_UPDATE means that the invitations have changed.
+// The event CST_FRIEND_FIGHT_UPDATE means that the invitations have changed. The windows are opened in pvp/replies.cpp.
 #pragma once
 #include "Enum.h"
 #include "XwSingleton.h"
@@ -22,6 +22,7 @@ public:
     static void SendFriendFightMessage(int playerId);
     static void Answer(const FriendFightMsg& fight, int reply);   // sends a ReplyType to the other player
     static bool GetIsRequest() { return Instance->m_isRequest; }  // the player's own invitation is open
+    static bool IsOwn(const FriendFightMsg& fight);               // whether the player has invited the other one
 
     // Invitations from other players, oldest first. Those that have timed out stay in the list.
     struct Invitation {
