@@ -1,12 +1,34 @@
 #include "XwAdvenConfirmWin.h"
 
+#include "Engine.h"
 #include "WindowKit.h"
+#include "XwBattleDataMgr.h"
+#include "XwMatchWindow.h"
+#include "XwOtherPlayerController.h"
+#include "XwPlayer.h"
+#include "XwSceneDataMgr.h"
 #include "XwTeamDataMgr.h"
 #include "XwUtils.h"
+#include "named_places.h"
 
 XW_COMPONENT(XwAdvenConfirmWin)
 
 void XwAdvenConfirmWin::CreateWin() { Make("Windows/AdvenConfirmWin"); }
+
+void XwAdvenConfirmWin::OnAdventure() {
+    if (!XwTeamDataMgr::IsInTeam() || XwTeamDataMgr::IsCaptain()) return;
+    const bool isBusy = XwBattleDataMgr::IsInBattleScene() || XwOtherPlayerController::MustKeepStill() ||
+                        Engine::FindOne<XwMatchWindow>();
+    if (!isBusy) return CreateWin();
+    XwPopupWindow::ShowPopupWindow(Text("TEAM_CALLS_YOU"));
+    HttpMgr::HttpCmdRequest(TeamConfirmCS{.confirm = false});
+}
+void XwAdvenConfirmWin::OnAnswer(const TeamConfirmSC& answer) {
+    Messenger::Broadcast(XwMacro::E_TEAM_CLOSE_ADVENWIN);
+    if (answer.confirm) XwSceneDataMgr::TransmitToArea(Named::VALLEY_FOR_TWO);
+    else if (answer.id && answer.id != XwPlayer::Instance->GetId())  // some servers don't say who has answered
+        XwPopupWindow::ShowPopupWindow(Text("TEAM_MATE_CANT_COME"));
+}
 
 void XwAdvenConfirmWin::Created() {
     Messenger::AddListener(XwMacro::E_TEAM_CLOSE_ADVENWIN, this, &XwAdvenConfirmWin::CloseCurWin);

@@ -8,6 +8,8 @@ class KitSprite;
 class XwAdvenConfirmWin : public Component {
 public:
     static void CreateWin();
+    static void OnAdventure();  // when the captain wants to set out; refuses for a teammate who is busy
+    static void OnAnswer(const TeamConfirmSC& answer);
 
 protected:
     void Created() override;

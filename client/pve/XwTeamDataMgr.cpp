@@ -1,22 +1,15 @@
 #include "XwTeamDataMgr.h"
 
-#include "Engine.h"
 #include "HttpMgr.h"
 #include "Messenger.h"
 #include "OnReply.h"
 #include "Texts.h"
-#include "XwAdvenConfirmWin.h"
-#include "XwBattleDataMgr.h"
-#include "XwBattleManager.h"
 #include "XwMainPlayerController.h"
-#include "XwMatchWindow.h"
 #include "XwOtherPlayerController.h"
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
-#include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
 #include "XwTimerMgr.h"
-#include "named_places.h"
 
 using Mgr = XwTeamDataMgr;
 
@@ -31,8 +24,6 @@ const TeamPlayer* Find(const TeamInfo& team, bool isCaptain) {
 }  // namespace
 
 Mgr::XwTeamDataMgr() {
-    OnReply(TeamProposeStartCS::MESSAGE, &Mgr::OnAdventure);
-    OnReply(&Mgr::OnAnswer);
     OnReply(TeamKickOffCS::MESSAGE, [] {
         if (!IsCaptain()) XwPopupWindow::ShowPopupWindow(Text("TEAM_PVP_REPLACED"));
     });
@@ -86,26 +77,4 @@ void Mgr::CancelFollow(const TeamInfo& team) {
     if (team.masterId != XwPlayer::Instance->GetId() || !mate || !XwSceneMgr::Instance) return;
     if (const auto figure = XwSceneMgr::Instance->GetTeamMeberById(mate->id))
         figure->SetTeamState(false, false, {});  // the next poll replaces it, at the player's real position
-}
-
-// ---- Setting out
-
-bool Mgr::IsBusy() {
-    const auto searches = [](const Ref<XwMatchWindow>& window) { return window->IsSearching(); };
-    return XwBattleDataMgr::IsInBattleScene() || XwBattleManager::IsBeginning() ||
-           std::ranges::any_of(Engine::FindAll<XwMatchWindow>(), searches);
-}
-void Mgr::OnAdventure() {
-    if (!GetTeam() || IsCaptain()) return;
-    const bool isBusy = XwBattleDataMgr::IsInBattleScene() || XwOtherPlayerController::MustKeepStill() ||
-                        Engine::FindOne<XwMatchWindow>();
-    if (!isBusy) return XwAdvenConfirmWin::CreateWin();
-    XwPopupWindow::ShowPopupWindow(Text("TEAM_CALLS_YOU"));
-    HttpMgr::HttpCmdRequest(TeamConfirmCS{.confirm = false});
-}
-void Mgr::OnAnswer(const TeamConfirmSC& answer) {
-    Messenger::Broadcast(XwMacro::E_TEAM_CLOSE_ADVENWIN);
-    if (answer.confirm) XwSceneDataMgr::TransmitToArea(Named::VALLEY_FOR_TWO);
-    else if (answer.id && answer.id != XwPlayer::Instance->GetId())  // some servers don't say who has answered
-        XwPopupWindow::ShowPopupWindow(Text("TEAM_MATE_CANT_COME"));
 }

@@ -16,8 +16,7 @@ public:
     static const TeamPlayer* GetCaptain();                 // null without a team
     static const TeamPlayer* GetTeammate();                // the member who isn't the captain; null if there is none
     static bool IsReady() { return Instance->m_isReady; }  // whether the teammate is ready
-    static bool IsBusy();       // the player is in a fight or searches for one, and can't follow the captain
-    static void SetDataNull();  // forgets the team until the server sends it again
+    static void SetDataNull();                             // forgets the team until the server sends it again
     void InitTeamData(const TeamInfoSC& data);
     void SetReady(const TeamMateReadySC& ready) { m_isReady = ready.confirm; }
 
@@ -29,8 +28,6 @@ private:
     void JoinFollow();
     void FollowCaptain();
     void CancelFollow(const TeamInfo& team);
-    void OnAdventure();
-    void OnAnswer(const TeamConfirmSC& answer);
 
     TeamInfoSC m_data;
     bool m_isReady = false;

@@ -1,4 +1,5 @@
 // Fights on the long stairs, behind the old door, at a treasure, and in the valley for two.
+#include "Engine.h"
 #include "FightKind.h"
 #include "HttpMgr.h"
 #include "OnReply.h"
@@ -13,10 +14,10 @@
 #include "XwCharacterDataMgr.h"
 #include "XwGameEntityUtils.h"
 #include "XwInstanceItem.h"
+#include "XwMatchWindow.h"
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
 #include "XwSceneDataMgr.h"
-#include "XwTeamDataMgr.h"
 #include "XwTeamsData.h"
 #include "XwUtils.h"
 #include "beast_trial_catching_zone.h"
@@ -120,6 +121,13 @@ void XwInstanceItem::GoTeamPVEBattle(const DoubleZoneChallengeSC& zone) {
     GoBattle(info);
 }
 
+// Whether the player is in a fight or searches for one, and can't follow the captain.
+static bool IsBusy() {
+    const auto searches = [](const Ref<XwMatchWindow>& window) { return window->IsSearching(); };
+    return XwBattleDataMgr::IsInBattleScene() || XwBattleManager::IsBeginning() ||
+           std::ranges::any_of(Engine::FindAll<XwMatchWindow>(), searches);
+}
+
 REPLIES(pve_fights) {
     OnReply(
         [](const EnterChampionBattleSC& reply) {
@@ -134,7 +142,7 @@ REPLIES(pve_fights) {
             const auto& screen = XwBattleUICtrl::SharedInstance();
             // Closes the result of the last fight, which the player has seen by now.
             if (isCalled && screen && IsActive(screen->m_battleResultPanel)) screen->BackToMap();
-            if (isCalled && XwTeamDataMgr::IsBusy()) {  // the captain's client decides for this player
+            if (isCalled && IsBusy()) {  // the captain's client decides for this player
                 XwPopupWindow::ShowPopupWindow(Text("TEAM_CALLS_YOU"));
                 return HttpMgr::HttpCmdWaitingRequest(DoubleZoneBroadcastCS{});
             }

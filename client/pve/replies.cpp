@@ -3,6 +3,7 @@
 #include "HttpMgr.h"
 #include "Messenger.h"
 #include "TreasureHunt.h"
+#include "XwAdvenConfirmWin.h"
 #include "XwBattleDataMgr.h"
 #include "XwChampionLoadMgr.h"
 #include "XwCityMainUICtrl.h"
@@ -72,6 +73,8 @@ REPLIES(pve) {
     OnReplyFirst([](const TeamMateReadySC& ready) {
         XwTeamDataMgr::Instance->SetReady(ready);
     });
+    OnReply(TeamProposeStartCS::MESSAGE, &XwAdvenConfirmWin::OnAdventure);
+    OnReply(&XwAdvenConfirmWin::OnAnswer);
     OnReply([](const GetTreasureInfoSC& reply) {
         const int before = TreasureHunt::GetCurrTreasurePointId();
         TreasureHunt::Instance->m_treasureInfoData = reply.info ? *reply.info : TreasureInfo();
