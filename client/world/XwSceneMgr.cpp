@@ -14,7 +14,6 @@
 #include "XwCheckPointTips.h"
 #include "XwConfig.h"
 #include "XwMainPlayerController.h"
-#include "XwMapModes.h"
 #include "XwObjectPoolMgr.h"
 #include "XwOtherPlayerController.h"
 #include "XwPatrolNpc.h"
@@ -77,7 +76,6 @@ void XwSceneMgr::Started() {
                 XwCharacterControllerMgr::CreateMainPlayerEntity(player);
                 break;
             }
-    Object::Create("MapModes").Add<XwMapModes>();
     PollPlayers();
     RequestStatues();
     HttpMgr::HttpCmdRequest(RankingTitleListCS{});
