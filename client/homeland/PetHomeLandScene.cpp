@@ -7,12 +7,15 @@
 #include "PetHomeLandDataMgr.h"
 #include "PetHomeLandFarmWindow.h"
 #include "PetHomeLandSysMgr.h"
+#include "PetHomeTender.h"
 #include "PixelSceneDataMgr.h"
+#include "PixelSceneMgr.h"
 #include "SaleState.h"
 #include "Template.h"
 #include "Texts.h"
 #include "XwCharacterControllerMgr.h"
 #include "XwCharacterDataMgr.h"
+#include "XwPopupWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwTagLayer.h"
 #include "home_land_login_boss.h"
@@ -63,7 +66,10 @@ int OrderOfRow(int row) { return row * 10 + Map::CST_CHARACTER_ORDER_MIN; }
 
 }  // namespace
 
-void Self::Add(const Ref<Object>& map, const std::shared_ptr<PixelMapContext>& data) {
+void Self::Add() {
+    const Ref<Object> map = PixelSceneMgr::Instance->GetMapGo();
+    const auto data = Map::Instance->GetMapDataById(XwSceneDataMgr::Instance->m_CurrentSceneId);
+    if (!map || !data || map->Get<Self>()) return;
     const auto& has = *data;
     if (has.m_homeLandHouseList.empty() && has.m_homeLandBillBoardList.empty() && has.m_homeLandFurniture.empty() &&
         has.m_homeLandFram.empty() && has.m_homeLandWorkShop.empty() && has.m_homelandBossList.empty())
@@ -73,6 +79,7 @@ void Self::Add(const Ref<Object>& map, const std::shared_ptr<PixelMapContext>& d
 
 void Self::Created() {
     Messenger::AddListener(XwMacro::CAST_HOMELAND_AREA_UPDATE, this, &Self::ShowBoards);
+    Messenger::AddListener(XwMacro::ON_CLICK_TARGET, this, &Self::OnClickHouse);
     // Houses may share a map. If the player goes directly from one to another on the same map, it isn't enabled again.
     Messenger::AddListener(XwMacro::E_PIXEL_MAP_LOAD_PREFAB_FIN, this, &Self::Enabled);
     OnReply(&Self::OnField<BeginPlantSC>, QUIET);
@@ -88,7 +95,7 @@ void Self::Created() {
     InvokeReal(&Self::Grow, 1, 1);
 }
 
-// All maps of a place are created at once. Creatures are added only while the player is on this one.
+// The objects stay when the player leaves the map, but the creatures are added only while the player is there.
 void Self::Started() {
     Build();
     m_isBuilt = true;
@@ -134,6 +141,12 @@ void Self::Build() {
         AddPlace(map, info, info.m_id, XwTagLayer::Workshop);
     for (const PixelMapObjectInfo& info : m_data->m_homeLandTrainingRoom)
         AddPlace(map, info, info.m_id, XwTagLayer::Trainingroom);
+}
+void Self::OnClickHouse(Object& clicked) {
+    if (clicked.GetTag() != XwTagLayer::HouseTag || clicked.GetAbove<Self>() != this) return;
+    const int area = PetHomeLandSysMgr::m_homeLandAreaId, house = clicked.GetId();
+    if (Data::GetHouseOwnerId(area, house)) XwPopupWindow::ShowPopupWindow(Text("HOMELAND_HOUSE_HAD_SELLED"));
+    else PetHomeTender::CreatWindow(area, house);
 }
 void Self::Refresh() {
     ShowBoards();

@@ -1,8 +1,6 @@
 // The objects on a map of the home land: doors, boards that say whether a house is for sale, fields, furniture, the
 // wishing well, the workshop and the training room with their creatures, and the boss. They show the state in
 // PetHomeLandDataMgr.
-//
-//     PetHomeLandScene::Add(mapRoot, mapData);   // no-op for maps outside the home land
 #pragma once
 #include <memory>
 
@@ -15,7 +13,7 @@ class KitQuad;
 
 class PetHomeLandScene : public Component {
 public:
-    static void Add(const Ref<Object>& map, const std::shared_ptr<PixelMapContext>& data);
+    static void Add();  // to the map that the player has entered, if it is in the home land
 
 protected:
     void Created() override;
@@ -25,6 +23,7 @@ protected:
 
 private:
     void Build();
+    void OnClickHouse(Object& clicked);
     void Refresh();
     void ShowBoards();
     void ShowFields();

@@ -4,7 +4,6 @@
 #include "KitArea.h"
 #include "KitQuad.h"
 #include "Log.h"
-#include "PetHomeLandScene.h"
 #include "PixelSceneMgr.h"
 #include "SceneView.h"
 #include "Template.h"
@@ -66,7 +65,6 @@ void PixelSceneMgr::CreateAllMapsGo() {
         CreateGrases(map);
         CreateDialogue(map);
         CreateNpces(map);
-        PetHomeLandScene::Add(map.root, data);
     }
 }
 

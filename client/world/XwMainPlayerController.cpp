@@ -11,7 +11,6 @@
 #include "OnReply.h"
 #include "PetHomeLandDataMgr.h"
 #include "PetHomeLandSysMgr.h"
-#include "PetHomeTender.h"
 #include "PixelSceneUtils.h"
 #include "Template.h"
 #include "Texts.h"
@@ -265,10 +264,7 @@ void Main::HandleTap(Object& target) {
     } else if (tag == XwTagLayer::OtherPlayerTag) {
         if (const auto player = target.Get<XwOtherPlayerController>()) player->ShowInteraction();
     } else if (tag == XwTagLayer::HouseTag) {
-        const int area = PetHomeLandSysMgr::m_homeLandAreaId, house = target.GetId();
-        if (PetHomeLandDataMgr::GetHouseOwnerId(area, house))
-            XwPopupWindow::ShowPopupWindow(Text("HOMELAND_HOUSE_HAD_SELLED"));
-        else PetHomeTender::CreatWindow(area, house);
+        Messenger::Broadcast(XwMacro::ON_CLICK_TARGET, target);
     } else if (tag == XwTagLayer::InteractiveTitle) {
         if (const auto plate = target.GetAbove<XwShowNameController>()) plate->ClickIntercationBtn(target);
         LookAtTarget(&target);
