@@ -10,6 +10,7 @@
 #include "XwMoney.h"
 #include "XwQueryWindow.h"
 #include "XwSceneDataMgr.h"
+#include "XwSceneMgr.h"
 #include "XwSingleton.h"
 #include "XwTeamsData.h"
 #include "creature.h"
@@ -33,9 +34,13 @@ void Mgr::Created() {
     Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, this, &Mgr::OnBattleOver);
     HttpMgr::HttpCmdWaitingRequest(HuntingStateCS{});
 }
+void Mgr::Update() {
+    if (XwSceneMgr::Instance) XwSceneMgr::Instance->m_flags = GetFlags();
+}
 void Mgr::Destroyed() {
     cardList.clear();
     MythicalPropAction = false;
+    if (XwSceneMgr::Instance) XwSceneMgr::Instance->m_flags.clear();
 }
 
 static bool CanTeamFight() {

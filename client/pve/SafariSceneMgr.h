@@ -18,6 +18,7 @@ public:
 
 protected:
     void Created() override;
+    void Update() override;
     void Destroyed() override;
 
 private:

@@ -7,7 +7,6 @@
 #include "KitWidgets.h"
 #include "Messenger.h"
 #include "PixelSceneDataMgr.h"
-#include "SafariSceneMgr.h"
 #include "Template.h"
 #include "XwMainPlayerController.h"
 #include "XwOtherPlayerController.h"
@@ -93,10 +92,11 @@ void XwAreaMapView::LateUpdate() {
     m_marksShown = 0;
     for (const auto& npc : maps->m_currNpcList)
         if (const Ref<Object> figure = npc->GetNpcGo(); IsActive(figure)) AddMark("npc", figure->GetPosition());
-    if (XwSceneMgr::Instance)
-        for (const auto& [id, player] : XwSceneMgr::Instance->GetOtherPlayers())
+    if (const auto& scene = XwSceneMgr::Instance) {
+        for (const auto& [id, player] : scene->GetOtherPlayers())
             if (player) AddMark("other_player", player->GetObject().GetPosition());
-    for (const Vec3& flag : SafariSceneMgr::GetFlags()) AddMark("flag", flag);
+        for (const Vec3& flag : scene->m_flags) AddMark("flag", flag);
+    }
     if (const auto& player = XwMainPlayerController::m_self) {
         AddMark("self", player->GetObject().GetPosition());
         if (m_follows) m_middle = GetPlace(player->GetObject().GetPosition()).Flat();

@@ -27,6 +27,7 @@ public:
     void ClearBgmRes() { m_currBgmRes.clear(); }
     static inline float EncounterRate = 0.06f;  // probability for each step in grass
     static void PlayTransferEff();              // covers the screen between two places
+    std::vector<Vec3> m_flags;                  // places with a flag on the map
 
     // ---- Neighbouring areas, and the way there
     bool CheckContainCheckPoint(int areaId) const;  // whether it belongs to this world
