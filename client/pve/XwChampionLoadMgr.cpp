@@ -5,8 +5,8 @@
 #include "Formationinfo.h"
 #include "NpcType.h"
 #include "WindowKit.h"
-#include "XwBlockNpcController.h"
 #include "XwChampionChest.h"
+#include "XwChampionNpcController.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
@@ -94,7 +94,7 @@ void Mgr::InitPlayerNpc() {
     for (const XwLocalNpc* npc : XwSceneDataMgr::GetSceneNpcInfo(Named::LONG_STAIRS)) {
         if (npc->m_type != NpcType::NpcType_Champion || index >= int(champions.size())) continue;
         const Ref<XwNpcControllerBase> figure = FindFigure(npc->m_id);
-        if (auto* blocker = dynamic_cast<XwBlockNpcController*>(figure.get()))
+        if (auto* blocker = dynamic_cast<XwChampionNpcController*>(figure.get()))
             blocker->Init(champions[size_t(index)], index, index < m_info.lastPassId);
         ++index;
     }

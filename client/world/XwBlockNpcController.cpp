@@ -1,27 +1,24 @@
 #include "XwBlockNpcController.h"
 
+#include <map>
+
 #include "HttpMgr.h"
 #include "KitArea.h"
 #include "Log.h"
 #include "Messenger.h"
 #include "NpcType.h"
-#include "OnReply.h"
 #include "PixelSceneUtils.h"
 #include "ResourceMgr.h"
 #include "Texts.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleManager.h"
 #include "XwBuyGoldWindow.h"
-#include "XwChampionLoadMgr.h"
-#include "XwDupMgr.h"
 #include "XwFunctionOpen.h"
 #include "XwInstanceDataMgr.h"
 #include "XwLockScreenWindow.h"
 #include "XwMainPlayerController.h"
 #include "XwNoticesWindow.h"
 #include "XwPlayer.h"
-#include "XwPopupWindow.h"
-#include "XwProtocol.h"
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
 #include "XwShowNameController.h"
@@ -35,8 +32,14 @@ XW_COMPONENT(XwBlockNpcController)
 
 using Block = XwBlockNpcController;
 
-static bool IsOfDungeon(const XwLocalNpc& npc) {
-    return npc.m_type >= NpcType::NpcType_DupBoss && npc.m_type <= NpcType::NpcType_DupRareBoss;
+static std::map<int, XwBlockNpcController& (*)(Object&)>& Kinds() {
+    static std::map<int, XwBlockNpcController& (*)(Object&)> kinds;
+    return kinds;
+}
+Block::Kind::Kind(int npcType, XwBlockNpcController& (*add)(Object&)) { Kinds()[npcType] = add; }
+XwBlockNpcController& Block::AddTo(Object& figure, int npcType) {
+    const auto kind = Kinds().find(npcType);
+    return kind == Kinds().end() ? figure.Add<XwBlockNpcController>() : kind->second(figure);
 }
 
 // ---- May the player pass?
@@ -51,22 +54,11 @@ void Block::SetPass(bool pass) {
     m_isPass = pass;
     if (m_blockTrigger) m_blockTrigger->SetEnabled(!pass);
     ShowName(pass || m_localNpcInfo->m_type == NpcType::NpcType_Normal);
-    if (m_championTarget && m_titleController)
-        m_titleController->ChangeName(m_championTarget->name +
-                                      (pass ? "" : "  Lv." + std::to_string(m_championTarget->level)));
 }
 
 void Block::OnStart() {
-    if (IsOfDungeon(*m_localNpcInfo)) OnReply(DoubleZoneChallengeSC::MESSAGE, &Block::OnAnswer);
     CheckPass();
     SetPass(m_isPass);
-}
-
-void Block::Init(const ChampionTarget& champion, int battleIndex, bool isPass) {
-    m_championTarget = champion;
-    m_battleIndex = battleIndex;
-    CreateAvatar(champion.modelUrl, ResFrameType::E_3_FPS);
-    SetPass(isPass);
 }
 
 void Block::SetBeaten(bool isBeaten) {
@@ -128,31 +120,21 @@ void Block::OnVisitNpc() {
 
 void Block::FinishCameraRecover() {
     if (m_isPass) return XwNpcControllerBase::FinishCameraRecover();
-    const auto fight = [&](int storyChatId) {
-        m_isEnterBattle = true;
-        Say(storyChatId, {this, &Block::OnHandleBattle}, {this, &Block::GiveUp});
-    };
     switch (m_localNpcInfo->m_type) {
         case NpcType::NpcType_Normal:
             return Say(m_localNpcInfo->m_npcBarrierChatId, Callback<>(this, &Block::OnHandleBack));
         case NpcType::NpcType_Battle:
             if (XwPlayer::Instance->m_ap < XwInstanceDataMgr::GetPrice(*m_localNpcInfo))
                 return XwTopDialog::Show(this, {Text("Dialog_ApCondition")}, Callback<>(this, &Block::OfferAP));
-            return fight(m_localNpcInfo->m_battleChatId);
-        case NpcType::NpcType_Champion:
-            if (!XwChampionLoadMgr::IsHavePetIn()) return Refuse("CHAMPION_NOPET_ON");
-            if (XwChampionLoadMgr::IsAllPetIsDeath()) return Refuse("CHAMPION_ALLPET_DEATH");
-            return fight(m_localNpcInfo->m_battleChatId);
-        default:
-            if (!IsOfDungeon(*m_localNpcInfo)) return OnHandleBack();
-            if (XwDupMgr::GetChangeFormationState()) return Refuse("DUP_CANT_BATTLE_BY_FORMAT_TIP");
-            if (XwDupMgr::IsOnlyForTeammate(GetNpcId()))
-                XwPopupWindow::ShowPopupWindow(Text("DUP_BOSS_WAITS_FOR_MATE"));
-            return fight(m_localNpcInfo->m_battleChatBefore);
+            return Challenge(m_localNpcInfo->m_battleChatId);
+        default: OnHandleBack();
     }
 }
 
-// Says why the player can't fight now, and sends them back.
+void Block::Challenge(int storyChatId) {
+    m_isEnterBattle = true;
+    Say(storyChatId, {this, &Block::OnHandleBattle}, {this, &Block::GiveUp});
+}
 void Block::Refuse(const std::string& textKey) {
     XwTopDialog::Show(this, {Text(textKey)}, Callback<>(this, &Block::OnHandleBack));
 }
@@ -169,29 +151,8 @@ Routine Block::BuyAP() {
 
 void Block::BuyApReq() { HttpMgr::HttpCmdRequest(BugPowerCS{}, true); }
 
-void Block::OnHandleBattle() {
-    if (IsOfDungeon(*m_localNpcInfo)) {
-        Messenger::AddListener(XwMacro::E_TEAM_PVE_BATTLE_FINISH, this, &Block::DupBattleOver);
-        return XwDupMgr::RequestBattle(GetNpcId(), {this, &Block::GiveUp});
-    }
-    if (m_localNpcInfo->m_type == NpcType::NpcType_Champion) {
-        AwaitBattle();
-        return XwBattleManager::OnChampionBattle(m_battleIndex, XwChampionLoadMgr::cardList,
-                                                 XwChampionLoadMgr::mChampionTarget, {this, &Block::GiveUp});
-    }
-    XwNpcControllerBase::OnHandleBattle();
-}
-
 void Block::GiveUp() {
-    Messenger::RemoveListener(XwMacro::E_TEAM_PVE_BATTLE_FINISH, this, &Block::DupBattleOver);
     XwNpcControllerBase::GiveUp();
-    OnHandleBack();
-}
-
-// The server has refused the fight, so nothing else would release the player.
-void Block::OnAnswer(const RspMsgCntx& reply) {
-    if (reply.code == 0 || !std::exchange(m_isEnterBattle, false)) return;
-    Messenger::RemoveListener(XwMacro::E_TEAM_PVE_BATTLE_FINISH, this, &Block::DupBattleOver);
     OnHandleBack();
 }
 
@@ -209,21 +170,11 @@ void Block::FinishRewardDilog() {
     if (m_currRow != m_bornRow || m_currCol != m_bornCol) OnHandleBack();
 }
 
-void Block::DupBattleOver(int npcId, bool isWin) {
-    if (npcId != GetNpcId()) return;
-    Messenger::RemoveListener(XwMacro::E_TEAM_PVE_BATTLE_FINISH, this, &Block::DupBattleOver);
-    m_isEnterBattle = false;
-    if (isWin) SetPass(true);
-    Say(isWin ? m_localNpcInfo->m_battleChatAfter : m_localNpcInfo->m_battleFailChatAfter,
-        Callback<>(this, &Block::OnHandleBack));
-}
-
 // ---- Player and NPC return
 
 void Block::OnHandleBack() {
     XwLockScreenWindow::CreateListening(30);
     if (XwSceneMgr::Instance) XwSceneMgr::Instance->PlayCurrentSceneBgmRes(true, false);
-    if (m_isPass && IsOfDungeon(*m_localNpcInfo)) return XwLockScreenWindow::Hide();  // beaten ones don't walk back
     if (m_isPass) XwLockScreenWindow::Hide();
     else {
         Messenger::Broadcast(XwMacro::CST_BACK_DIR, 0.0f);

@@ -116,7 +116,7 @@ Ref<XwNpcControllerBase> Mgr::CreateNpcEntity(const PixelMapNpcInfo& place, cons
         person.Init(*npc, tasks, place);
         return &person;
     }
-    XwBlockNpcController& person = object->Add<XwBlockNpcController>();
+    XwBlockNpcController& person = XwBlockNpcController::AddTo(*object, npc->m_type);
     person.Init(*npc, tasks, place);
     person.SetBlockTrigger(MakeBlockTrigger(*place.m_blockColliderInfo, npcId, parent));
     return &person;
