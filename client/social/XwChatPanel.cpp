@@ -12,7 +12,6 @@
 #include "XwNewCharacterChecker.h"
 #include "XwPlatformDataMgr.h"
 #include "XwPlayer.h"
-#include "XwShowPlayerInfo.h"
 #include "XwTeamInfoPanel.h"
 #include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
@@ -265,10 +264,7 @@ void XwChatPanel::GetChatMessage(const SendChatSC& reply) {
         .playerInfo = PlayerInfo{.id = me.GetId(), .name = me.m_name, .lv = me.m_lv, .iconUrl = me.m_portrait}};
     XwChattingDataMgr& store = *XwChattingDataMgr::Instance;
     switch (m_sent.chatType) {
-        case TO_WORLD:
-            store.AddLine(line, Channel::E_WORLD);
-            XwShowPlayerInfo::ShowPlayerDialog(me.GetId(), line.chatStr);
-            break;
+        case TO_WORLD: store.AddLine(line, Channel::E_WORLD); break;
         case TO_GUILD: store.AddLine(line, Channel::E_GUILD); break;
         case TO_ONE:
             line.playerInfo.reset();

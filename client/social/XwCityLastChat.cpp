@@ -8,7 +8,6 @@
 #include "XwChattingDataMgr.h"
 #include "XwFaceText.h"
 #include "XwShowElfRun.h"
-#include "XwShowPlayerInfo.h"
 
 XW_COMPONENT(XwCityLastChat)
 
@@ -38,7 +37,7 @@ std::string Shorten(std::string_view name, std::string_view text) {
 
 void XwCityLastChat::Created() {
     m_self = this;
-    OnReply(&XwCityLastChat::OnLines);
+    OnReply(GetChatSC::MESSAGE, &XwCityLastChat::OnLines);
     OnReply(
         ItemExhibitionCS::MESSAGE, [] { XwPopupWindow::ShowPopupWindow(Text("SHOWCASE_SHOWN")); },
         [] { Chat::Instance->m_bShowPetItem = false; });
@@ -71,10 +70,7 @@ void XwCityLastChat::Show() {
 }
 void XwCityLastChat::Hide() { SetActive(m_strip, false); }
 
-void XwCityLastChat::OnLines(const GetChatSC& come) {
-    for (const ChatMsg& line : come.worldChatList)
-        if (line.chatTime > come.prevChatTime && !XwChatTextItem::IsLink(line, Chat::E_WORLD))
-            XwShowPlayerInfo::ShowPlayerDialog(line.sendID, line.chatStr);
+void XwCityLastChat::OnLines() {
     Show();
     if (std::exchange(Chat::Instance->m_bShowPetItem, false)) OpenChat();  // which shows the shared creature
 }

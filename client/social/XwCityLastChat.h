@@ -17,7 +17,7 @@ private:
     void ShowDot();
     void Show();
     void Hide();
-    void OnLines(const GetChatSC& come);
+    void OnLines();
     void OnCreature(const ItemExhibitionInfoSC& shown);
     void OpenChat();
     void OpenLink();

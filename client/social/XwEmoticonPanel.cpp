@@ -4,18 +4,14 @@
 
 #include "WindowKit.h"
 #include "XwFaceText.h"
-#include "XwShowPlayerInfo.h"
-#include "XwUtils.h"
 #include "chat.h"
 
 XW_COMPONENT(XwEmoticonPanel)
 
-// Messages number the faces from 1, sprites from 0.
-static std::string GetSprite(int number) { return "face_" + std::to_string(number - 1); }
+void XwEmoticonPanel::Created() { m_self = this; }
 
-void XwEmoticonPanel::Created() {
-    m_self = this;
-    OnReply(&XwEmoticonPanel::OnBubbling, QUIET);
+std::string XwEmoticonPanel::GetSprite(int number) {
+    return number >= 1 && number <= XwFaceText::FACES ? "face_" + std::to_string(number - 1) : "";
 }
 
 void XwEmoticonPanel::Show() {
@@ -36,10 +32,4 @@ void XwEmoticonPanel::Hide() { SetActive(m_panel, false); }
 void XwEmoticonPanel::OnClickFace(int number) {
     Hide();
     HttpMgr::HttpCmdRequest(BubblingCS{.bubblingStr = std::to_string(number)});
-}
-
-void XwEmoticonPanel::OnBubbling(const BubblingSC& bubble) {
-    const int number = XwUtils::ParseInt(bubble.bubblingStr);
-    if (number >= 1 && number <= XwFaceText::FACES)
-        XwShowPlayerInfo::ShowTargetEmoticon(bubble.playerId, GetSprite(number));
 }

@@ -1,5 +1,7 @@
 // The panel of faces on the main screen. The face that the player taps appears above their head, for everybody nearby.
 #pragma once
+#include <string>
+
 #include "Component.h"
 
 class KitGrid;
@@ -8,6 +10,7 @@ class XwEmoticonPanel : public Component {
 public:
     static void Show();  // opens or closes it
     static bool IsOpen();
+    static std::string GetSprite(int number);  // of a face in a message, which counts them from 1; empty if unknown
 
 protected:
     void Created() override;
@@ -15,7 +18,6 @@ protected:
 private:
     void Hide();
     void OnClickFace(int number);
-    void OnBubbling(const BubblingSC& bubble);
 
     static inline Ref<XwEmoticonPanel> m_self;
     Ref<Object> m_panel;

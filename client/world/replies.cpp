@@ -1,13 +1,20 @@
 #include "Replies.h"
 
+#include "ChatType.h"
 #include "GameTimeMgr.h"
 #include "PetCenterBuffMgr.h"
 #include "PetCenterRewardWindow.h"
 #include "PixelSceneMgr.h"
+#include "XwChatTextItem.h"
+#include "XwEmoticonPanel.h"
 #include "XwInscenseWin.h"
+#include "XwPlayer.h"
 #include "XwProtocol.h"
 #include "XwSceneDataMgr.h"
+#include "XwShowPlayerInfo.h"
+#include "XwUtils.h"
 #include "beast_trial_catching_zone.h"
+#include "chat.h"
 #include "incense_lures.h"
 #include "team_party.h"
 #include "world_clock_weather.h"
@@ -17,6 +24,25 @@ static void OnLure(const IncenseInfoSC& lure) {
     rec::List<GrassInfo> grass;
     for (const int id : lure.grassIds) grass.push_back({.grassId = id});
     XwInscenseWin::Create(grass);
+}
+
+// ---- What players say and show appears above their heads
+
+static void ShowLines(const GetChatSC& come) {
+    for (const ChatMsg& line : come.worldChatList)
+        if (line.chatTime > come.prevChatTime && !XwChatTextItem::IsLink(line, XwChattingDataMgr::E_WORLD))
+            XwShowPlayerInfo::ShowPlayerDialog(line.sendID, line.chatStr);
+}
+// The reply contains the text if the server has changed it.
+static void ShowOwnLine(const RspMsgCntx& reply) {
+    const auto line = GetAccepted<SendChatCS>(reply);
+    if (!line || line->chatType != ChatType::TO_WORLD) return;
+    const std::string changed = reply.Read<SendChatSC>().chatStr;
+    XwShowPlayerInfo::ShowPlayerDialog(XwPlayer::Instance->GetId(), changed.empty() ? line->chatStr : changed);
+}
+static void ShowFace(const BubblingSC& bubble) {
+    const std::string face = XwEmoticonPanel::GetSprite(XwUtils::ParseInt(bubble.bubblingStr));
+    if (!face.empty()) XwShowPlayerInfo::ShowTargetEmoticon(bubble.playerId, face);
 }
 
 // clang-format off
@@ -30,6 +56,10 @@ REPLIES(world) {
     OnReply([](const GetSceneVisiblePlayersSC& reply) {
         XwSceneDataMgr::Instance->m_alwaySeeGuild = reply.alwaySeeGuild;
     });
+
+    OnReply(&ShowLines, QUIET);
+    OnReply(SendChatSC::MESSAGE, &ShowOwnLine, QUIET);
+    OnReply(&ShowFace, QUIET);
 
     OnReplyFirst(&OnLure);
     OnReplyFirst([](const DisappearSC& reply) {
