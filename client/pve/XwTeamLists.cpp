@@ -156,7 +156,7 @@ void XwBeInviteWin::CreateWin() { Make("Windows/BeInviteWin"); }
 void XwBeInviteWin::Created() {
     OnReply(&XwBeInviteWin::Show);
     OnReply(&XwBeInviteWin::OnTurnedDown);
-    OnReply(&XwBeInviteWin::OnAccepted, &XwBeInviteWin::OnRefused);
+    OnReply(TeamAcceptInvitedSC::MESSAGE, &XwBeInviteWin::CloseWindow, &XwBeInviteWin::OnRefused);
     HttpMgr::HttpCmdWaitingRequest(TeamInvitedListCS{});
 }
 void XwBeInviteWin::Show(const TeamInvitedListSC& list) {
@@ -181,10 +181,6 @@ void XwBeInviteWin::OnTurnedDown(const RefuseInviteSC& refused) { Remove(refused
 void XwBeInviteWin::Accept(int teamId) {
     m_accepted = teamId;
     HttpMgr::HttpCmdWaitingRequest(TeamAcceptInvitedCS{.id = teamId});
-}
-void XwBeInviteWin::OnAccepted(const TeamAcceptInvitedSC& accepted) {
-    CloseWindow();
-    if (accepted.doubleZone) XwTeamInfoPanel::CreateWin();  // the captain waits until the player is ready
 }
 void XwBeInviteWin::OnRefused() {  // the team has ended, or is full
     Remove(m_accepted);

@@ -75,7 +75,6 @@ private:
     void Remove(int teamId);
     void OnTurnedDown(const RefuseInviteSC& refused);
     void Accept(int teamId);
-    void OnAccepted(const TeamAcceptInvitedSC& accepted);
     void OnRefused();
     void CloseWindow();
 

@@ -11,6 +11,7 @@
 #include "XwItemDataMgr.h"
 #include "XwProtocol.h"
 #include "XwTeamDataMgr.h"
+#include "XwTeamInfoPanel.h"
 #include "story_levels_sweeps.h"
 #include "team_party.h"
 #include "treasure_exploration.h"
@@ -72,6 +73,9 @@ REPLIES(pve) {
     }, QUIET);
     OnReplyFirst([](const TeamMateReadySC& ready) {
         XwTeamDataMgr::Instance->SetReady(ready);
+    });
+    OnReply([](const TeamAcceptInvitedSC& accepted) {
+        if (accepted.doubleZone) XwTeamInfoPanel::CreateWin();  // the captain waits until the player is ready
     });
     OnReply(TeamProposeStartCS::MESSAGE, &XwAdvenConfirmWin::OnAdventure);
     OnReply(&XwAdvenConfirmWin::OnAnswer);

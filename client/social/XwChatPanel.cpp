@@ -12,13 +12,11 @@
 #include "XwNewCharacterChecker.h"
 #include "XwPlatformDataMgr.h"
 #include "XwPlayer.h"
-#include "XwTeamInfoPanel.h"
 #include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "friends.h"
 #include "named_places.h"
 #include "scene_players.h"
-#include "team_party.h"
 
 XW_COMPONENT(XwChatPanel)
 XW_COMPONENT(XwPrivateTargetItem)
@@ -52,7 +50,6 @@ void XwChatPanel::Created() {
     OnReply(&XwChatPanel::GetChatMessage);
     OnReply(&XwChatPanel::OnFriends);
     OnReply(&XwChatPanel::OnFound);
-    OnReply(&XwChatPanel::OnTeam);
     OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9000, &XwChatPanel::OnLines, QUIET);
     std::vector<int> faces(XwFaceText::FACES);
     std::iota(faces.begin(), faces.end(), 0);
@@ -182,9 +179,6 @@ void XwChatPanel::ClearPrivateData() {
 void XwChatPanel::AddPrivate() {
     if (m_nameInput->GetText().empty()) return ShowPopup("INPUT_NAME_ID");
     HttpMgr::HttpCmdWaitingRequest(FindFriendCS{.findStr = m_nameInput->GetText()});
-}
-void XwChatPanel::OnTeam(const TeamAcceptInvitedSC& accepted) {
-    if (accepted.doubleZone) XwTeamInfoPanel::CreateWin();  // the captain waits until the player is ready
 }
 void XwChatPanel::OnFound(const FindFriendSC& found) {
     if (found.friendList.empty() || !found.friendList[0].friendInfo) return ShowPopup("CHAT_NOBODY_FOUND");

@@ -45,7 +45,6 @@ private:
     void ClearPrivateData();
     void AddPrivate();
     void OnFound(const FindFriendSC& found);
-    void OnTeam(const TeamAcceptInvitedSC& accepted);
 
     // Sending and receiving
     void OnSendBtnClick();
