@@ -27,6 +27,7 @@ XW_ENUM(OpenUIStyle,
     OPENUI_CHESTS,           // the player's chests that may contain the given item
     OPENUI_WORKSHOP,         // makes the given item
     OPENUI_EXCHANGE, OPENUI_MORTAR, OPENUI_STONE_MELTING, OPENUI_ABILITY_STUDY, OPENUI_ABILITY_BREAKING,
+    OPENUI_GUILD_WAR_MAP,
     OPENUI_ELF_EXP = 10001,
     OPENUI_ELF_STUDY,
     OPENUI_TX_HE,            // combining ability stones

@@ -20,6 +20,7 @@
 #include "XwSceneMgr.h"
 #include "XwSceneNpcInfo.h"
 #include "XwTransmitPoint.h"
+#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
 #include "collection_titles_skins_badges.h"
@@ -145,3 +146,7 @@ void XwMapWindow::ScrollToGuildWar() {
 }
 void XwMapWindow::OnClickGuildHallBtn() { XwGulidWarHall::CreatWindow(); }
 void XwMapWindow::OnClickGuildGxBtn() { XwGulidWarGxAll::CreatWindow(GetObject()); }
+
+UI_ROUTE(OPENUI_GUILD_WAR_MAP) {
+    if (const auto map = XwMapWindow::GuildWarCreate()) map->ScrollToGuildWar();
+}

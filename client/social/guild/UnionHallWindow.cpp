@@ -2,6 +2,7 @@
 
 #include "GuildSigns.h"
 #include "Limits.h"
+#include "OpenUIStyle.h"
 #include "ResourceMgr.h"
 #include "RuleWindow.h"
 #include "SharedTables.h"
@@ -13,10 +14,10 @@
 #include "XwGuildApplicationRun.h"
 #include "XwGuildLogsRun.h"
 #include "XwGulidWarGo.h"
-#include "XwMapWindow.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
 #include "XwUICharacterSlots.h"
+#include "XwUIDataMgr.h"
 #include "elf_center_skins_resets_body_effects.h"
 #include "named_places.h"
 
@@ -124,7 +125,7 @@ void UnionHallWindow::OnRank() { XwUISystem::Instance->ShowUI("XwGuildRank"); }
 void UnionHallWindow::OnWar() { XwGulidWarHall::CreatWindow(); }
 void UnionHallWindow::OnWarMap() {
     XwUISystem::Instance->DelUI("XwGuild");
-    if (const auto map = XwMapWindow::GuildWarCreate()) map->ScrollToGuildWar();
+    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_GUILD_WAR_MAP);
 }
 void UnionHallWindow::OnRule() { XwTeamRuleWin::CreateWin("GUILD_RULE"); }
 void UnionHallWindow::OnTravel() {

@@ -8,8 +8,8 @@
 #include "UnionWindow.h"
 #include "WindowKit.h"
 #include "XwFunctionOpen.h"
-#include "XwMapWindow.h"
 #include "XwUIDataMgr.h"
+#include "XwUIWindowMgr.h"
 #include "named_currencies.h"
 
 XW_COMPONENT(XwGuild)
@@ -33,7 +33,7 @@ void XwGuild::Open(Room room) {
 }
 void XwGuild::Go() {
     if (!IsOpenYet()) return;
-    XwMapWindow::CloseWindow();
+    XwUIWindowMgr::CloseWindow(XwWindowID::E_WINDOW_ID_MAP);
     Open();
 }
 
