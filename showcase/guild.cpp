@@ -6,6 +6,7 @@
 #include "UnionHallWindow.h"
 #include "XwGuild.h"
 #include "XwGulidWarGo.h"
+#include "XwGulidWarHall.h"
 #include "XwMapWindow.h"
 #include "named_currencies.h"
 #include "named_places.h"

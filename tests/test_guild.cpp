@@ -27,7 +27,7 @@
 #include "XwChatPanel.h"
 #include "XwComeResourceWindow.h"
 #include "XwGuild.h"
-#include "XwGulidWarGo.h"
+#include "XwGulidWarHall.h"
 #include "XwPlayer.h"
 #include "XwTaskDataMgr.h"
 #include "XwUserDataMgr.h"

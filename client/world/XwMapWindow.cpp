@@ -12,7 +12,7 @@
 #include "UnionDataLogic.h"
 #include "UnionWar.h"
 #include "XwAreaMapView.h"
-#include "XwGulidWarGo.h"
+#include "XwGulidWarHall.h"
 #include "XwHandBookPanel.h"
 #include "XwMythicalAnimalsTips.h"
 #include "XwNpcNavigationItem.h"

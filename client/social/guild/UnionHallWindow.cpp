@@ -13,7 +13,7 @@
 #include "XwAvatarMgr.h"
 #include "XwGuildApplicationRun.h"
 #include "XwGuildLogsRun.h"
-#include "XwGulidWarGo.h"
+#include "XwGulidWarHall.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
 #include "XwUICharacterSlots.h"

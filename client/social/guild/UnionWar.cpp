@@ -4,9 +4,11 @@
 #include "Texts.h"
 #include "UnionDataLogic.h"
 #include "XwBattleManager.h"
+#include "XwCharacterDataMgr.h"
 #include "XwCommon.h"
 #include "XwConfig.h"
 #include "XwPopupWindow.h"
+#include "XwSceneDataMgr.h"
 #include "XwTeamsData.h"
 
 static UnionDataLogic& Guild() { return *UnionDataLogic::Instance; }
@@ -29,6 +31,14 @@ int UnionWar::GetMyRank(int pointId) {
         if (ranks->info[rank].serverId == own.serverId && ranks->info[rank].allianceName == own.allianceName)
             return int(rank);
     return 0;
+}
+std::string UnionWar::GetPlaceName(int pointId) {
+    const auto area = XwSceneDataMgr::GetAreaInfo(pointId);
+    return area ? area->m_areaName : std::to_string(pointId);
+}
+Card UnionWar::MakeDefender(const Enemy& defender) {
+    return XwCharacterDataMgr::CreateAniamlTrialCardInfo(defender,
+                                                         XwCharacterDataMgr::GetLocalEnemyInfo(defender.enemyId));
 }
 CheckPoint4GetRewardStateInfo UnionWar::GetReward(int pointId) {
     const auto* reward = FindRow(Guild().m_warRewards, &CheckPoint4GetRewardStateInfo::checkPointId, pointId);

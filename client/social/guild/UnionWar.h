@@ -13,7 +13,9 @@ public:
     static const Enemy* GetDefender(int pointId);
     static const GuildWarRankInfoList* GetRanks(int pointId);  // the player's own guild first, then by rank
     static int GetMyRank(int pointId);                         // 0 if it isn't ranked
-    enum Reward : int { NONE, READY, TAKEN };                  // canGetReward
+    static std::string GetPlaceName(int pointId);
+    static Card MakeDefender(const Enemy& defender);  // a creature that can be shown
+    enum Reward : int { NONE, READY, TAKEN };         // canGetReward
     static CheckPoint4GetRewardStateInfo GetReward(int pointId);
 
     static std::string GetTimeLeft();  // until the war ends or begins

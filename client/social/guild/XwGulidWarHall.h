@@ -1,4 +1,5 @@
-// The windows of the guild war. They open from the map and from the guild's hall.
+// The windows of the guild war. They open from the map and from the guild's hall. For the panel of a place on the map,
+// see XwGulidWarGo.h.
 #pragma once
 #include "XwUIWindow.h"
 #include "guild_war.h"
@@ -18,31 +19,6 @@ private:
     Ref<KitGrid> m_rows;
     Ref<Object> m_own, m_noGuildTip;
     XW_TEMPLATE(XwGulidWarRank, Component, m_rows, m_own, m_noGuildTip)
-};
-
-// The panel of a place, on top of the map.
-class XwGulidWarGo : public Component {
-public:
-    static void CreatWindow(const Ref<Object>& parent, int pointId);
-
-protected:
-    void Created() override;
-    void Enabled() override;  // also after a fight
-
-private:
-    void Show();
-    void ShowTime();
-    void OnShowPet();
-    void OnFight();
-    void OnGoGuild();
-    void CloseWindow();
-
-    int m_mapPointId = 0;
-    Ref<XwGulidWarRank> m_ranks;
-    Ref<KitLabel> m_petName, m_timeOver, m_chances;
-    Ref<Object> m_guildWarGoBtn, m_goGuildBtn;
-    XW_TEMPLATE(XwGulidWarGo, Component, m_ranks, m_petName, m_timeOver, m_chances, m_guildWarGoBtn, m_goGuildBtn,
-                OnShowPet, OnFight, OnGoGuild, CloseWindow)
 };
 
 // The window with all places and their rewards.

@@ -1,5 +1,6 @@
-#include "XwGulidWarGo.h"
+#include "XwGulidWarHall.h"
 
+#include "FindRow.h"
 #include "GuildSigns.h"
 #include "LoginServer.h"
 #include "ResourceMgr.h"
@@ -8,24 +9,16 @@
 #include "UnionShoppingWindow.h"
 #include "UnionWar.h"
 #include "WindowKit.h"
-#include "XwCharacterDataMgr.h"
 #include "XwCharacterModelPanel.h"
 #include "XwEnterGameUI.h"
 #include "XwGuild.h"
-#include "XwItemDataMgr.h"
-#include "XwMainPlayerController.h"
-#include "XwSceneDataMgr.h"
 #include "XwShowBoxReward.h"
-#include "XwShowElfRun.h"
 #include "XwTeamsData.h"
 #include "XwUIDataMgr.h"
 #include "XwUIItemBaseSlot.h"
 #include "XwUIWindowMgr.h"
-#include "creature_species.h"
-#include "worlds_areas.h"
 
 XW_COMPONENT(XwGulidWarRank)
-XW_COMPONENT(XwGulidWarGo)
 XW_COMPONENT(XwGulidWarHall)
 XW_COMPONENT(XwGulidWarGxAll)
 XW_COMPONENT(XwRewardShow)
@@ -34,18 +27,6 @@ namespace {
 
 void Popup(const std::string& text) { XwPopupWindow::ShowPopupWindow(text); }
 
-std::string GetPlaceName(int pointId) {
-    const auto area = XwSceneDataMgr::GetAreaInfo(pointId);
-    return area ? area->m_areaName : std::to_string(pointId);
-}
-Card MakeDefender(const Enemy& defender) {
-    return XwCharacterDataMgr::CreateAniamlTrialCardInfo(defender,
-                                                         XwCharacterDataMgr::GetLocalEnemyInfo(defender.enemyId));
-}
-std::string GetName(const Enemy& defender) {  // in the colour of its rarity
-    const auto species = XwCharacterDataMgr::GetLocalCharacter(defender.petId);
-    return species ? XwItemDataMgr::GetItemNameByQuality(species->m_name, species->m_rare + 1) : "";
-}
 std::string GetTierName(const GuildWarPointInfoAwardItem& tier) {
     return tier.lowerRank == tier.uperRank ? Text("GUILD_PLACE", tier.lowerRank)
                                            : Text("GUILD_PLACES", tier.lowerRank, tier.uperRank);
@@ -74,51 +55,6 @@ void XwGulidWarRank::Show(int pointId) {
     m_rows->Fill<Object>("Guild/WarRankRow", others,
                          [](Object& row, const GuildWarRankInfo& guild, int place) { ShowRow(row, guild, place + 1); });
 }
-
-// ---- A place on the map
-
-void XwGulidWarGo::CreatWindow(const Ref<Object>& parent, int pointId) {
-    const Ref<Object> made = ResourceMgr::CreateUiPrefab("XwGulidWarGo", parent);
-    if (!made) return;
-    const auto panel = made->Get<XwGulidWarGo>();
-    panel->m_mapPointId = pointId;
-    panel->Show();
-}
-void XwGulidWarGo::CloseWindow() { Destroy(GetObject()); }
-void XwGulidWarGo::Created() {
-    OnReply(GuildWarRankInfoSC::MESSAGE, &XwGulidWarGo::Show);
-    OnReply(GetGuildWarRemainSC::MESSAGE, &XwGulidWarGo::Show);
-    SetActive(m_guildWarGoBtn, UnionDataLogic::IsJoinUnion());
-    SetActive(m_goGuildBtn, !UnionDataLogic::IsJoinUnion());
-    InvokeReal(&XwGulidWarGo::ShowTime, 0, 1);
-}
-void XwGulidWarGo::Enabled() { UnionWar::Request(); }
-
-void XwGulidWarGo::Show() {
-    const Enemy* defender = UnionWar::GetDefender(m_mapPointId);
-    m_petName->SetText(defender ? Text("GUILD_WAR_HOLDS", GetPlaceName(m_mapPointId), GetName(*defender))
-                                : GetPlaceName(m_mapPointId));
-    m_chances->SetText(UnionWar::GetChances());
-    m_ranks->Show(m_mapPointId);
-}
-void XwGulidWarGo::ShowTime() { m_timeOver->SetText(UnionWar::GetTimeLeft()); }
-void XwGulidWarGo::OnShowPet() {
-    if (const Enemy* defender = UnionWar::GetDefender(m_mapPointId))
-        XwShowElfRun::ShowElf(MakeDefender(*defender), Text("NONE"));
-}
-void XwGulidWarGo::OnFight() {
-    const Enemy* defender = UnionWar::GetDefender(m_mapPointId);
-    if (!defender) return;
-    const std::string place = GetPlaceName(m_mapPointId);
-    const bool canWalk = XwMainPlayerController::m_self && XwSceneDataMgr::GetLockPoint(m_mapPointId);
-    if (!canWalk)
-        return UnionWar::Ask(m_mapPointId, Text("GUILD_WAR_FIGHT_AT_ASK", place),
-                             Callback<>(this, [this] { UnionWar::Fight(m_mapPointId); }));
-    UnionWar::Ask(m_mapPointId, Text("GUILD_WAR_WALK_ASK", place), Callback<>(this, [this, enemy = *defender] {
-                      XwMainPlayerController::m_self->MoveToGuildWarTarget(enemy, m_mapPointId);
-                  }));
-}
-void XwGulidWarGo::OnGoGuild() { XwGuild::Go(); }
 
 // ---- All places
 
@@ -153,7 +89,7 @@ void XwGulidWarHall::ShowPoints() {
         const GuildWarRankInfoList* ranks = UnionWar::GetRanks(point.checkPointId);
         const int rank = UnionWar::GetMyRank(point.checkPointId);
         row.SetId(point.checkPointId);
-        GuildSigns::SetLabelText(row, "Name", GetPlaceName(point.checkPointId));
+        GuildSigns::SetLabelText(row, "Name", UnionWar::GetPlaceName(point.checkPointId));
         GuildSigns::SetLabelText(
             row, "First",
             ranks && ranks->info.size() > 1 ? ranks->info[1].allianceName : Text("GUILD_WAR_HELD_BY_NOBODY"));
@@ -175,7 +111,7 @@ void XwGulidWarHall::Show() {
     SetActive(m_goGuildBtn, !UnionDataLogic::IsJoinUnion());
     m_chances->SetText(UnionWar::GetChances());
     if (!defender) return;
-    m_petShow->Show(MakeDefender(*defender));
+    m_petShow->Show(UnionWar::MakeDefender(*defender));
     m_ranks->Show(m_pointId);
     ShowRewards();
 }
@@ -200,7 +136,7 @@ void XwGulidWarHall::ShowRewards() {
 }
 
 void XwGulidWarHall::OnFight() {
-    UnionWar::Ask(m_pointId, Text("GUILD_WAR_FIGHT_AT_ASK", GetPlaceName(m_pointId)),
+    UnionWar::Ask(m_pointId, Text("GUILD_WAR_FIGHT_AT_ASK", UnionWar::GetPlaceName(m_pointId)),
                   Callback<>(this, [this] { UnionWar::Fight(m_pointId); }));
 }
 void XwGulidWarHall::OnTeam() {
