@@ -12,7 +12,6 @@
 #include "XwAppManager.h"
 #include "XwAvatarMgr.h"
 #include "XwBadgeDataMgr.h"
-#include "XwCityMainUICtrl.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwInputWindow.h"
 #include "XwNameRandom.h"
@@ -158,7 +157,7 @@ void Self::OnRenamed(const ResetNameSC& reply) {
     if (reply.playerId != XwPlayer::Instance->GetId()) return;  // another player nearby
     const std::string& name = XwPlayer::Instance->m_name;
     m_accountName->SetText(name);
-    if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->m_nameLabel->SetText(name);
+    Messenger::Broadcast(XwMacro::CST_UPDATE_PLAYER_DATA);
     XwSdkMgr::SubmitEvent("Rename", SdkFuncSubmitDataInfo::Create(name));
     if (m_input) m_input->CloseWindow();
     XwPopupWindow::ShowPopupWindow(Text("RENAME_SUCCEFUL"));
