@@ -245,6 +245,7 @@ EVENT(425, E_PET_COMMENT_EQUIP_REPLACE, int)  // item id
 EVENT(427, E_CHARACTER_ABILITY_LEVEL_CHANGE, AbilityLevelType, int, XwCharacterEntity&)  // change before limiting
 EVENT(432, E_PREAK_FORMATION, const std::string&)  // the line-up
 EVENT(435, CST_BACKPACK_ITEMS_UPDATE_DH)
+EVENT(439, SESSION_ENDED)  // the player has logged out, or can't go on; XwGame returns to the login scene
 
 // Unused: the client calls functions instead, or lacks the feature. The game's design assigns these numbers, so don't
 // give them to new events.
@@ -423,7 +424,7 @@ EVENT(433, E_TIANZI_LOCK, int, int)  // 1 locked, 2 open; row
 EVENT(434, E_GETPATH_CLOSE_OTHER_WIN)
 EVENT(436, E_HIDE_FOSTER_AVATAR, bool)  // true hides the model
 #undef EVENT
-inline constexpr int E_MAX = 439;
+inline constexpr int E_MAX = 440;
 // clang-format on
 
 }  // namespace XwMacro

@@ -58,6 +58,7 @@ Routine XwGame::RequestRedDotData() {
 }
 
 void XwGame::ListenSession() {
+    Messenger::AddListener(XwMacro::SESSION_ENDED, Callback<>(this, &GobackToLoginWindow));
     OnReplyFirst(&XwGame::EnterGame);
     OnReplyFirst([](const SyncServerTimeSC& time) { HttpMgr::SetServerTime(time.serverSyncTimestamp); }, QUIET);
     OnReplyFirst([](const ServerZoneSC& zone) { XwServerTime::SetZone(zone.secondsAheadOfUtc); }, QUIET);

@@ -5,7 +5,6 @@
 #include "WindowKit.h"
 #include "XwAndroidSdkMgr.h"
 #include "XwCharacterDataMgr.h"
-#include "XwGame.h"
 #include "XwGetCharacterWindow.h"
 #include "XwInputWindow.h"
 #include "XwPersonRow.h"
@@ -89,7 +88,7 @@ void Self::DoLogoutProc() {
     if (m_self) m_self->CloseWindow();  // sends the settings to the server
     XwAndroidSdkMgr::SdkLogout();
     XwStatisticsSdk::Logout();
-    if (!Host::IsInstalled()) XwGame::GobackToLoginWindow();  // with a host, when it reports the logout
+    if (!Host::IsInstalled()) Messenger::Broadcast(XwMacro::SESSION_ENDED);  // with a host, when it reports the logout
 }
 
 void XwBlackListItem::RemoveBlackListListen() {

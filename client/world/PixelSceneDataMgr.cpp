@@ -8,7 +8,6 @@
 #include "Texts.h"
 #include "XwAppManager.h"
 #include "XwFileUtils.h"
-#include "XwGame.h"
 #include "XwMainPlayerController.h"
 #include "XwNpcControllerBase.h"
 #include "XwPlatformDataMgr.h"
@@ -111,7 +110,7 @@ void PixelSceneDataMgr::SwitchMap(int mapId, const std::string& portalName) {
 void PixelSceneDataMgr::LeaveBrokenMap(int mapId) {
     const int back = m_currEnterMapData ? m_currEnterMapData->m_id : XwSceneDataMgr::CST_FIRST_SCENE_ID;
     Log::Error(Format("Map {0} can't be entered", mapId));
-    if (back == mapId) return XwGame::GobackToLoginWindow();
+    if (back == mapId) return Messenger::Broadcast(XwMacro::SESSION_ENDED);
     XwPopupWindow::ShowPopupWindow(Text("MAP_NOT_OPEN"));
     XwSceneDataMgr::TransmitToTargetForSceneId(back);
 }
