@@ -13,7 +13,7 @@
 #include "XwPlayer.h"
 #include "XwSystemSettingWindow.h"
 #include "XwTaskBadgeDataMgr.h"
-#include "XwTaskController.h"
+#include "XwTaskWindow.h"
 #include "XwUIGetBadgeAnimationPanel.h"
 #include "XwUserAccountUpgradeWindow.h"
 #include "chat.h"
@@ -199,7 +199,7 @@ SHOWCASE("badge-won", "the animation of a new badge") {
 }
 SHOWCASE("task-badges", "the badges page of the task window") {
     LogIn(show, 18);
-    XwTaskController::Open(XwTaskController::BADGE_TASK_TAB);
+    XwTaskWindow::Open(XwTaskWindow::BADGE_TASK_TAB);
     show.Settle();
 }
 SHOWCASE("level-up", "a new level of the player, with the features that it opens") {

@@ -44,24 +44,22 @@ GetTaskListSC Tasks(int type) {
     return list;
 }
 
-void OpenWindow(Show& show, XwTaskController::Tab tab, int type) {
+void OpenWindow(Show& show, XwTaskWindow::Tab tab, int type) {
     show.player.info.level = 30;
     show.LogIn();
     show.player.Push(ProtocolId::E_GET_TASKLIST_8001, Tasks(type));
     show.Poll();
-    XwTaskController::Open(tab);
+    XwTaskWindow::Open(tab);
 }
 
 }  // namespace
 
-SHOWCASE("tasks-day", "the daily tasks") {
-    OpenWindow(show, XwTaskController::DAY_TASK_TAB, XwTaskItem::TASK_TYPE_DAY);
-}
+SHOWCASE("tasks-day", "the daily tasks") { OpenWindow(show, XwTaskWindow::DAY_TASK_TAB, XwTaskItem::TASK_TYPE_DAY); }
 SHOWCASE("tasks-board", "the notice board") {
-    OpenWindow(show, XwTaskController::REWARD_TASK_TAB, XwTaskItem::TASK_TYPE_REWARD);
+    OpenWindow(show, XwTaskWindow::REWARD_TASK_TAB, XwTaskItem::TASK_TYPE_REWARD);
 }
 SHOWCASE("tasks-achievements", "the achievements") {
-    OpenWindow(show, XwTaskController::ACH_TASK_TAB, XwTaskItem::TASK_TYPE_ACH);
+    OpenWindow(show, XwTaskWindow::ACH_TASK_TAB, XwTaskItem::TASK_TYPE_ACH);
 }
 SHOWCASE("tasks-all", "the main, side, world and area tasks") {
     show.player.info.level = 20;

@@ -52,7 +52,7 @@
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
 #include "XwSoundMgr.h"
-#include "XwTaskController.h"
+#include "XwTaskWindow.h"
 #include "XwTeamsData.h"
 #include "XwUICharacterBattleResultSlot.h"
 #include "XwUICharacterBattleSlot.h"
@@ -697,7 +697,7 @@ TEST("During the guild war, the way to a place's defender leads to the question 
     UnionWar::Request();
     game.Settle();
     game.Frames(2);
-    XwTaskController::Open(XwTaskController::DAY_TASK_TAB);  // another window below, from which the player has come
+    XwTaskWindow::Open(XwTaskWindow::DAY_TASK_TAB);  // another window below, from which the player has come
     game.Open("XwGuild");
     game.TapText("GUILD_WAR_MAP");
     game.TapAt("GuildWar");

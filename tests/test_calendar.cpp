@@ -28,6 +28,7 @@
 #include "XwSetRedPoint.h"
 #include "XwTaskController.h"
 #include "XwTaskItem.h"
+#include "XwTaskWindow.h"
 #include "XwUIDataMgr.h"
 #include "XwUIResearch.h"
 #include "arena_rankings_gyms.h"
@@ -517,7 +518,7 @@ TEST_EACH("The day ends by the main screen's clock, which shows the server's tim
     game.Wait(4);
     game.Settle();
     game.ExpectShown(time.ToString("yyyy.MM.dd  HH:mm:ss"));
-    XwTaskController::Open(XwTaskController::DAY_TASK_TAB);
+    XwTaskWindow::Open(XwTaskWindow::DAY_TASK_TAB);
     game.Settle();
     const std::string left = DateTime((time.Date().AddDays(1) - time).ticks).ToString("HH mm ss");
     CHECK_EQ(game.Text("Day/Note"), Text("TASK_DAY_LEFT", 0, left.substr(0, 2), left.substr(3, 2), left.substr(6)));

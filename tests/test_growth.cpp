@@ -20,9 +20,9 @@
 #include "XwEffortValueDataMgr.h"
 #include "XwGetCharacterWindow.h"
 #include "XwLegendWin.h"
+#include "XwMainPlayerController.h"
 #include "XwPlayer.h"
 #include "XwSkillDataMgr.h"
-#include "XwTaskController.h"
 #include "XwTaskDataMgr.h"
 #include "XwUICharacterResetPanel.h"
 #include "XwUICharacterSkillItem.h"
@@ -132,7 +132,7 @@ TEST("The task to light a star opens a creature's stars; the signpost opens the 
     constexpr int LIGHT_STAR_TASK = 200200014;
     Fixture game;
     game.Begin(SampleCreature(Named::LEAFWRAP, 20), "Ability");
-    XwTaskController::JumpToTaskTarget(*XwTaskDataMgr::GetTaskItemInfo(LIGHT_STAR_TASK));
+    XwMainPlayerController::JumpToTaskTarget(*XwTaskDataMgr::GetTaskItemInfo(LIGHT_STAR_TASK));
     game.ExpectShown(Text("STAR_PATH", 1));
     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_ELF_NL);
     game.ExpectTextShown("TRAINING_WHERE");
@@ -147,7 +147,7 @@ TEST("The feeding task opens a creature that can still eat and skips full ones")
     game.Begin(full, "Ability");
     game.server.player.cards.push_back(young);
     game.LogIn();
-    XwTaskController::JumpToTaskTarget(*XwTaskDataMgr::GetTaskItemInfo(FEEDING_TASK));
+    XwMainPlayerController::JumpToTaskTarget(*XwTaskDataMgr::GetTaskItemInfo(FEEDING_TASK));
     CHECK_EQ(XwCharacterWindow::GetInstance()->GetCard()->id, 2);
     game.ExpectTextShown("FEED_TIP");
 }

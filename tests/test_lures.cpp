@@ -17,7 +17,6 @@
 #include "XwItemDataMgr.h"
 #include "XwMainPlayerController.h"
 #include "XwSceneDataMgr.h"
-#include "XwTaskController.h"
 #include "XwTaskDataMgr.h"
 #include "backpack_and_item_use.h"
 #include "creature_species.h"
@@ -364,7 +363,7 @@ TEST("The task to burn incense leads to grass, and opens the window for a player
             CHECK(Hero().SeekGrass(GRASS));
             WaitUntilIdle(game);
         }
-        XwTaskController::JumpToTaskTarget(*XwTaskDataMgr::GetTaskItemInfo(BURN_ONE));
+        XwMainPlayerController::JumpToTaskTarget(*XwTaskDataMgr::GetTaskItemInfo(BURN_ONE));
         game.Settle();
         CHECK(game.Visible("WorldMapWindow(Clone)") == !isThere && bool(XwInscenseWin::instance) == isThere, isThere);
     }

@@ -13,6 +13,7 @@
 #include "XwPlayer.h"
 #include "XwRiskerShopWindow.h"
 #include "XwTaskController.h"
+#include "XwTaskWindow.h"
 #include "XwTreasure.h"
 #include "arena_rankings_gyms.h"
 #include "named_places.h"
@@ -29,13 +30,13 @@ constexpr struct Offer {
 } OFFERS[] = {
     {"new notices on the board", "TASK_REFRESH",
      [](Game&) {
-         XwTaskController::Open(XwTaskController::REWARD_TASK_TAB);
+         XwTaskWindow::Open(XwTaskWindow::REWARD_TASK_TAB);
          XwTaskController::Instance->refreshCount = 9;
      },
      nullptr, true},
     {"finishing a notice at once", "TASK_QUICK_FINISH",
      [](Game& game) {
-         XwTaskController::Open(XwTaskController::REWARD_TASK_TAB);
+         XwTaskWindow::Open(XwTaskWindow::REWARD_TASK_TAB);
          game.TapText("TASK_REWARD_RECEIVE");
      }},
     {"another fight against a guild boss", "GUILD_BOSS_MORE",

@@ -36,6 +36,7 @@
 #include "XwTaskController.h"
 #include "XwTaskDataMgr.h"
 #include "XwTaskItem.h"
+#include "XwTaskWindow.h"
 #include "XwTopDialog.h"
 #include "XwUIWindowMgr.h"
 #include "XwUnasked.h"
@@ -359,10 +360,10 @@ TEST("After midnight, the task window asks for the new tasks if the server hasn'
     game.Poll();
     CHECK(getTasks() == yesterday);
     game.server.edit = {};
-    XwTaskController::Open(XwTaskController::ACH_TASK_TAB);
+    XwTaskWindow::Open(XwTaskWindow::ACH_TASK_TAB);
     game.Settle();
     CHECK(getTasks() != yesterday);
-    XwTaskController::Open(XwTaskController::DAY_TASK_TAB);
+    XwTaskWindow::Open(XwTaskWindow::DAY_TASK_TAB);
     game.Settle();
     CHECK_EQ(game.server.Count(GetTaskListCS::MESSAGE), 1);
 }
@@ -374,7 +375,7 @@ TEST("Daily tasks, achievements and notices of the board can be handed in for re
     constexpr int FIGHT = TaskKind::FIGHT;
     CountTask(game.server.player, FIGHT, 0, 3);
     game.Poll();
-    XwTaskController::Open(XwTaskController::DAY_TASK_TAB);
+    XwTaskWindow::Open(XwTaskWindow::DAY_TASK_TAB);
     const int coins = game.server.player.CountItem(Player::GOLD);
     game.TapText("RECEIVE_REWARD");
     game.ExpectTextShown("TASK_FINISH");
@@ -414,7 +415,7 @@ TEST("A notice taken from the board is kept over midnight, and pays its reward")
     Game game;
     game.server.player.info.level = 30;
     game.LogIn();
-    XwTaskController::Open(XwTaskController::REWARD_TASK_TAB);
+    XwTaskWindow::Open(XwTaskWindow::REWARD_TASK_TAB);
     game.TapText("TASK_REWARD_RECEIVE");
     const TaskData taken = *XwTaskController::GetHeldNotice();
     const auto row = XwTaskDataMgr::GetTaskItemInfo(taken.taskId);
@@ -431,9 +432,9 @@ TEST("A tap on a finished notice on the main screen collects its reward") {
     game.LogIn();
     game.Wait(3);
     game.Settle();
-    XwTaskController::Open(XwTaskController::REWARD_TASK_TAB);
+    XwTaskWindow::Open(XwTaskWindow::REWARD_TASK_TAB);
     game.TapText("TASK_REWARD_RECEIVE");
-    XwTaskController::Close();
+    XwUIWindowMgr::CloseWindow(XwWindowID::E_WINDOW_ID_TASK);
     const TaskData taken = *XwTaskController::GetHeldNotice();
     const auto row = XwTaskDataMgr::GetTaskItemInfo(taken.taskId);
     CountTask(game.server.player, XwTaskDataMgr::GetConditionType(*row), row->conditionArgs, taken.target);
@@ -449,7 +450,7 @@ TEST("Refreshing the notice board always changes it, even if few notices fit the
     game.server.player.info.level = 19;
     game.server.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 10'000});
     game.LogIn();
-    XwTaskController::Open(XwTaskController::REWARD_TASK_TAB);
+    XwTaskWindow::Open(XwTaskWindow::REWARD_TASK_TAB);
     for (int i = 0; i < 9; ++i) {
         const Strings before = game.Texts("TaskRewardItem(Clone)/Text");
         game.TapText("TASK_REFRESH");

@@ -1,8 +1,9 @@
-// The windows that buttons of season pass tasks open. Types that aren't listed use XwTaskController::JumpToTaskTarget,
-// like the tasks of all other features.
+// The windows that buttons of season pass tasks open. Types that aren't listed use
+// XwMainPlayerController::JumpToTaskTarget, like the tasks of all other features.
 #include "OpenUIStyle.h"
 #include "TaskKind.h"
 #include "XwFunctionOpen.h"
+#include "XwMainPlayerController.h"
 #include "XwQuarterlyPass.h"
 #include "XwTaskController.h"
 #include "XwTaskDataMgr.h"
@@ -41,7 +42,7 @@ static constexpr struct Way {
 void XwQuarterlyTask::OnClick() {
     if (!m_isLater && IsReady(m_data)) return XwTaskController::CompleteTask(m_data);
     const auto way = std::ranges::find(WAYS, XwTaskDataMgr::GetConditionType(*m_model), &Way::type);
-    if (way == std::end(WAYS)) XwTaskController::JumpToTaskTarget(*m_model);
+    if (way == std::end(WAYS)) XwMainPlayerController::JumpToTaskTarget(*m_model);
     else if (!way->gate || XwFunctionOpen::CheckLevel(way->gate)) {
         if (way->closesPass) XwUIWindowMgr::CloseWindow(XwWindowID::E_WINDOW_ID_QUARTERLYPASS);
         XwUIDataMgr::OpenUI(way->place);

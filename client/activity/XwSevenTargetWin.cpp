@@ -5,7 +5,7 @@
 #include "WindowKit.h"
 #include "XwComePetShow.h"
 #include "XwCountdown.h"
-#include "XwTaskController.h"
+#include "XwMainPlayerController.h"
 #include "XwTaskDataMgr.h"
 #include "XwUIDataMgr.h"
 #include "XwUIItemBaseSlot.h"
@@ -67,7 +67,7 @@ void XwSevenTaskItem::OnClick() {
         Touch::OnCollected();
         HttpMgr::HttpCmdWaitingRequest(TargetActivityGetTaskRewardCS{.taskId = m_data.id});
     } else if (XwTaskDataMgr::GetConditionType(*m_model) == MAIN_SCREEN) XwSevenTargetWin::instance->CloseBtnClick();
-    else if (HasWay(*m_model)) XwTaskController::JumpToTaskTarget(*m_model);
+    else if (HasWay(*m_model)) XwMainPlayerController::JumpToTaskTarget(*m_model);
     else XwPopupWindow::ShowPopupWindow(Text("CONDITION_NOT_ARRIVE"));
 }
 

@@ -1,6 +1,6 @@
-// The player's tasks as sent by the server, the requests about them, and the task window. For each task that arrives,
-// TASK_CHANGED is broadcast before it is stored, and CST_DISPATCH_TASK afterwards for the NPC who receives the task.
-// Then CST_UPDATE_ACH_INFO follows for everything that shows tasks.
+// The player's tasks as sent by the server, and the requests about them. For each task that arrives, TASK_CHANGED is
+// broadcast before it is stored, and CST_DISPATCH_TASK afterwards for the NPC who receives the task. Then
+// CST_UPDATE_ACH_INFO follows for everything that shows tasks.
 #pragma once
 #include <vector>
 
@@ -10,17 +10,10 @@
 #include "quest_table.h"
 #include "tasks.h"
 
-class XwTaskWindow;
-
 class XwTaskController : public XwSingleton<XwTaskController> {
 public:
     using Tasks = std::vector<TaskData>;
     static inline bool m_isActive = false;  // a task's dialogue or reward is on the screen now
-
-    // ---- The window
-    enum Tab : int { DAY_TASK_TAB = 1, REWARD_TASK_TAB, ACH_TASK_TAB, BADGE_TASK_TAB };
-    static void Open(Tab tab);
-    static void Close();
 
     // ---- Queries. Pointers are null if there is no such task
     static RowPtr<TaskData> GetMainTask();  // the current one, maybe still locked; null after the end of the story
@@ -63,9 +56,6 @@ public:
     static void CompleteRewardTask();
     static void SendQuickFinishTask();
 
-    // ---- Where the button of a task leads
-    static bool JumpToTaskTarget(const XwLocalTaskInfo& task);  // true if the player is on the way, or for team windows
-
     static inline int m_lastHandIn = 0;             // id of the task that was handed in last
     static inline int m_LastLv = 0;                 // the player's level before the last hand-in
     int taskCount = 0, taskIndex = 0;               // daily tasks handed in; rewards collected for that
@@ -76,7 +66,6 @@ public:
     // Unused: never called, but part of the game's design.
     static Tasks GetAreaTaskByWorldTask();  // running ones of the current area; none unless a world task runs there
     static bool IsShowBackCityBtn();        // whether the current main task can be handed in
-    static bool ChechJump(const XwLocalTaskInfo& task);  // whether the task's button leads anywhere
 
 private:
     friend XwSingleton;

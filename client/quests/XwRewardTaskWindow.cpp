@@ -1,8 +1,8 @@
 #include "XwRewardTaskWindow.h"
 
-#include "XwTaskController.h"
+#include "XwTaskWindow.h"
 #include "XwUIDataMgr.h"
 
-void XwRewardTaskWindow::Create() { XwTaskController::Open(XwTaskController::REWARD_TASK_TAB); }
+void XwRewardTaskWindow::Create() { XwTaskWindow::Open(XwTaskWindow::REWARD_TASK_TAB); }
 
 UI_ROUTE(OPENUI_REWARD_TASK) { XwRewardTaskWindow::Create(); }

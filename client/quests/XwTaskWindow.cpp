@@ -10,6 +10,8 @@
 #include "XwServerTime.h"
 #include "XwTaskController.h"
 #include "XwTaskDataMgr.h"
+#include "XwUIDataMgr.h"
+#include "XwUIWindowMgr.h"
 #include "XwVipLocalDataMgr.h"
 #include "vip_levels_privileges.h"
 #include "vip_prices.h"
@@ -28,12 +30,17 @@ void XwTaskWindow::Created() {
     Messenger::AddListener(XwMacro::CST_UPDATE_ACH_INFO, this, &XwTaskWindow::ResetView);
 }
 
+void XwTaskWindow::Open(Tab tab) {
+    const bool isSeen = m_self && m_self->GetObject().IsSelfActive();  // inactive while another window covers it
+    if (!isSeen && !XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_TASK, Make("Windows/TaskWindow"))) return;
+    m_self->OpenTab(tab);
+}
+
 // If the player's level is too low for a page, shows the required level and stays on the current page.
 void XwTaskWindow::OpenTab(int tab) {
-    const int id =
-        int(tab == XwTaskController::REWARD_TASK_TAB ? OpenUIStyle::OPENUI_REWARD_TASK : OpenUIStyle::OPENUI_DAY_TASK);
-    if (tab >= XwTaskController::ACH_TASK_TAB || XwFunctionOpen::CheckLevel(id))
-        m_currentTab = std::clamp(tab, int(XwTaskController::DAY_TASK_TAB), int(m_tabs.size()));
+    const int id = int(tab == REWARD_TASK_TAB ? OpenUIStyle::OPENUI_REWARD_TASK : OpenUIStyle::OPENUI_DAY_TASK);
+    if (tab >= ACH_TASK_TAB || XwFunctionOpen::CheckLevel(id))
+        m_currentTab = std::clamp(tab, int(DAY_TASK_TAB), int(m_tabs.size()));
     m_tabs.at(size_t(m_currentTab - 1))->SetValue(true);
     ResetView();
     XwTaskController::RenewOldList();  // servers needn't send the new tasks at midnight
@@ -191,4 +198,16 @@ void TaskRewardItem::FinishTask() {
 void TaskRewardItem::RenounceTask() {
     XwCommon::Ask(Text("TASK_RENOUNCE_TIPS", m_model->questName),
                   [] { XwTaskController::SendRenounceOrAcceptTask(0); });
+}
+
+UI_ROUTE(OPENUI_TASK_EVERYDAY) {
+    if (XwFunctionOpen::CheckLevel(OpenUIStyle::OPENUI_DAY_TASK)) XwTaskWindow::Open(XwTaskWindow::DAY_TASK_TAB);
+}
+UI_ROUTE(OPENUI_TASK_REWARD) {
+    if (XwFunctionOpen::CheckLevel(OpenUIStyle::OPENUI_DAY_TASK)) XwTaskWindow::Open(XwTaskWindow::REWARD_TASK_TAB);
+}
+// The achievements are open from the beginning, the daily tasks later.
+UI_ROUTE(OPENUI_TASKS) {
+    const bool hasDailyTasks = XwFunctionOpen::IsLevelReached(XwFunctionOpen::E_DAYTASK);
+    XwTaskWindow::Open(hasDailyTasks ? XwTaskWindow::DAY_TASK_TAB : XwTaskWindow::ACH_TASK_TAB);
 }

@@ -1,7 +1,5 @@
-// The task window, with pages for daily tasks, the notice board, achievements and badges. XwTaskController::Open(tab)
-// opens it.
+// The task window, with pages for daily tasks, the notice board, achievements and badges.
 #pragma once
-#include "XwTaskController.h"
 #include "XwTaskItem.h"
 #include "XwUIWindow.h"
 
@@ -79,8 +77,10 @@ private:
 
 class XwTaskWindow : public XwUIWindow {
 public:
+    enum Tab : int { DAY_TASK_TAB = 1, REWARD_TASK_TAB, ACH_TASK_TAB, BADGE_TASK_TAB };
+    static void Open(Tab tab);
     static Ref<XwTaskWindow> GetInstance() { return m_self; }
-    void OpenTab(int tab);  // an XwTaskController::Tab
+    void OpenTab(int tab);
 
 protected:
     void Created() override;
@@ -89,7 +89,7 @@ private:
     void ResetView();
 
     static inline Ref<XwTaskWindow> m_self;
-    int m_currentTab = XwTaskController::DAY_TASK_TAB;
+    int m_currentTab = DAY_TASK_TAB;
     Refs<KitToggle> m_tabs;
     Refs<XwTaskPanelBase> m_panels;
 

@@ -2,12 +2,15 @@
 
 #include "Errands.h"
 #include "Formationtype.h"
+#include "OpenUIStyle.h"
 #include "WindowKit.h"
 #include "XwCountdown.h"
 #include "XwEnterGameUI.h"
+#include "XwFunctionOpen.h"
 #include "XwMoney.h"
 #include "XwShowBoxReward.h"
 #include "XwUICharacterSlots.h"
+#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
 #include "XwVipLocalDataMgr.h"
@@ -129,3 +132,7 @@ void xwSendTaskItem::Show(const SendTaskInfo& errand) {
                              isAway ? "" : Text(TEXTS[state]), state == Main::BACK);
 }
 void xwSendTaskItem::OnClick() { Main::m_self->Choose(m_errand); }
+
+UI_ROUTE(OPENUI_SEND_TASK) {
+    if (XwFunctionOpen::CheckLevel(OpenUIStyle::OPENUI_JLTX)) xwSendTaskMain::CreatWindow();
+}

@@ -4,9 +4,9 @@
 #include "WindowKit.h"
 #include "XwAvatarMgr.h"
 #include "XwGlobalConst.h"
+#include "XwMainPlayerController.h"
 #include "XwMoney.h"
 #include "XwPlayer.h"
-#include "XwTaskController.h"
 #include "XwTaskDataMgr.h"
 #include "elf_center_skins_resets_body_effects.h"
 #include "quest_table.h"
@@ -104,7 +104,7 @@ void ResearchRoleItem::OnClick() {
 }
 
 void ResearchRoleItem::OnClickTaskBtn() {
-    XwTaskController::JumpToTaskTarget(*taskInfo);
+    XwMainPlayerController::JumpToTaskTarget(*taskInfo);
     const bool isThere = !GetObject().IsActive();  // otherwise, only the required level was shown
     if (isThere) XwUISystem::Instance->DelUI(XwGlobalConst::UI_NAME_RESEARCH);
 }

@@ -7,6 +7,7 @@
 #include "Log.h"
 #include "Messenger.h"
 #include "NpcType.h"
+#include "OpenUIStyle.h"
 #include "PixelSceneUtils.h"
 #include "ResourceMgr.h"
 #include "Texts.h"
@@ -23,9 +24,9 @@
 #include "XwSceneMgr.h"
 #include "XwShowNameController.h"
 #include "XwSoundMgr.h"
-#include "XwTaskController.h"
 #include "XwTeamDataMgr.h"
 #include "XwTopDialog.h"
+#include "XwUIDataMgr.h"
 #include "gold_month_card_stamina_purchases.h"
 
 XW_COMPONENT(XwBlockNpcController)
@@ -192,5 +193,5 @@ void Block::MoveBackFinish() {
 
 void Block::DelayToShowDayQuest() {
     if (XwFunctionOpen::Instance->IsFunctionOpen(XwFunctionOpen::E_DAYTASK))
-        XwTaskController::Open(XwTaskController::DAY_TASK_TAB);
+        XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_TASK_EVERYDAY);
 }

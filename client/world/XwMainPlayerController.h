@@ -50,6 +50,9 @@ public:
     // Leads the player to where the task continues, or opens its window. Returns true if the player is on the way or
     // busy, or if a team window has opened.
     bool TaskPathFinding(const TaskData& task);
+    // Opens the window in which such tasks are done, or leads to the place. Returns true if the player is on the way,
+    // or for team windows.
+    static bool JumpToTaskTarget(const XwLocalTaskInfo& task);
     void BackToLastPos();                     // returns from an arena to the place before SeekNpc
     void ClearSeek() { m_seek.ClearSeek(); }  // forgets the current target
     void ExitNavMesh();                       // ends automatic walking
@@ -74,6 +77,7 @@ public:
 
     // Unused: never called, but part of the game's design.
     bool SeekRewardTaskNpc() { return SeekNpc(CST_WANTED_TASK_NPC_ID); }
+    static bool ChechJump(const XwLocalTaskInfo& task);  // whether the task's button leads anywhere
 
 protected:
     void OnAwake() override;

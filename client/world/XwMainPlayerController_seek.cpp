@@ -1,8 +1,7 @@
-// Leads the player to NPCs, grass, treasures and enemies, and to where a task continues.
+// Leads the player to NPCs, grass, treasures and enemies.
 #include "GameTimeMgr.h"
 #include "Messenger.h"
 #include "PetHomeLandSysMgr.h"
-#include "TaskKind.h"
 #include "Texts.h"
 #include "TreasureHunt.h"
 #include "XwCharacterDataMgr.h"
@@ -14,15 +13,11 @@
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
 #include "XwSceneNpcInfo.h"
-#include "XwTaskController.h"
-#include "XwTaskDataMgr.h"
-#include "XwTaskItem.h"
 #include "XwTeamsData.h"
 #include "XwUISystem.h"
 #include "XwUserDataMgr.h"
 #include "creature_species.h"
 #include "player_level_table.h"
-#include "quest_table.h"
 
 using Main = XwMainPlayerController;
 
@@ -146,42 +141,4 @@ bool Main::MoveToGuildWarTarget(const Enemy& enemy, int areaId) {
     if (!figure) return false;
     ExitNavMesh();
     return CloseWindowsIfWalking(MoveToTarget(&figure->GetObject()));
-}
-
-// ---- Tasks
-
-bool Main::TaskPathFinding(const TaskData& task) {
-    const char* busy = nullptr;
-    if (CheckState(CharacterState::ASTAR_PATH_FINDING)) busy = "SEEK_ON_THE_WAY";
-    if (CheckState(CharacterState::JOYSTICKRUN)) busy = "SEEK_STOP_FIRST";
-    if (CheckState(CharacterState::DIALOG) || CheckState(CharacterState::BATTLE)) busy = "SEEK_BUSY";
-    if (busy) {
-        XwPopupWindow::ShowPopupWindow(Text(busy));
-        return true;
-    }
-    if (!HandleTask(task)) return false;
-    XwTaskController::Close();
-    return true;
-}
-
-// Leads the player to an NPC, into grass or to an item, or else opens a window. Returns true if the player is on the
-// way or a team window has opened.
-bool Main::HandleTask(const TaskData& task) {
-    const auto row = XwTaskDataMgr::GetTaskItemInfo(task.taskId);
-    if (!row || task.state == XwTaskItem::TASK_STATE_LOCK) return false;
-    if (task.type == XwTaskItem::TASK_TYPE_SIDE && task.state == XwTaskItem::TASK_STATE_NOTRECEIVE)
-        return SeekNpc(row->completeNpc);
-    if (XwTaskItem::CheckTaskComponent(task)) {
-        if (row->completeNpc) return SeekNpc(row->completeNpc);
-        XwTaskController::CompleteTask(task);
-        return false;
-    }
-    if (const auto area = XwSceneDataMgr::GetAreaInfo(row->questBlockId);
-        area && !XwSceneDataMgr::ShowLockConditionTips(*area))
-        return false;
-    if (XwSceneDataMgr::GetNpcInfo(row->conditionArgs)) return SeekNpc(row->conditionArgs);
-    if (XwSceneDataMgr::GetGrassInfo(row->conditionArgs2)) return SeekCreature(row->conditionArgs, row->conditionArgs2);
-    if (XwTaskDataMgr::GetConditionType(*row) == TaskKind::GATHER)
-        return MoveToInteractiveObject(row->questBlockId, row->conditionArgs);
-    return XwTaskController::JumpToTaskTarget(*row);
 }

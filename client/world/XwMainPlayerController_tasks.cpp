@@ -1,8 +1,7 @@
-// Opening the task window, and where the buttons of tasks lead.
+// Leads the player to where a task continues, or opens the window in which it is done.
 #include "Messenger.h"
 #include "OpenUIStyle.h"
 #include "TaskKind.h"
-#include "Template.h"
 #include "Texts.h"
 #include "UnionHallWindow.h"
 #include "WorldMapWindow.h"
@@ -19,25 +18,53 @@
 #include "XwSystemSettingWindow.h"
 #include "XwTaskController.h"
 #include "XwTaskDataMgr.h"
-#include "XwTaskWindow.h"
+#include "XwTaskItem.h"
 #include "XwUIDataMgr.h"
 #include "XwUIExpPotionSlot.h"
 #include "XwUISystem.h"
 #include "XwUIWindowMgr.h"
+#include "quest_table.h"
 #include "scene_npcs_creatures.h"
-#include "xwSendTaskMain.h"
 
-using Self = XwTaskController;
+using Main = XwMainPlayerController;
 
-void Self::Open(Tab tab) {
-    const auto open = XwTaskWindow::GetInstance();
-    const bool isSeen = open && open->GetObject().IsSelfActive();  // inactive while another window covers it
-    if (!isSeen && !XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_TASK, Make("Windows/TaskWindow"))) return;
-    XwTaskWindow::GetInstance()->OpenTab(tab);
+bool Main::TaskPathFinding(const TaskData& task) {
+    const char* busy = nullptr;
+    if (CheckState(CharacterState::ASTAR_PATH_FINDING)) busy = "SEEK_ON_THE_WAY";
+    if (CheckState(CharacterState::JOYSTICKRUN)) busy = "SEEK_STOP_FIRST";
+    if (CheckState(CharacterState::DIALOG) || CheckState(CharacterState::BATTLE)) busy = "SEEK_BUSY";
+    if (busy) {
+        XwPopupWindow::ShowPopupWindow(Text(busy));
+        return true;
+    }
+    if (!HandleTask(task)) return false;
+    XwUIWindowMgr::CloseWindow(XwWindowID::E_WINDOW_ID_TASK);
+    return true;
 }
-void Self::Close() {
-    if (XwTaskWindow::GetInstance()) XwUIWindowMgr::CloseWindow(XwWindowID::E_WINDOW_ID_TASK);
+
+// Leads the player to an NPC, into grass or to an item, or else opens a window. Returns true if the player is on the
+// way or a team window has opened.
+bool Main::HandleTask(const TaskData& task) {
+    const auto row = XwTaskDataMgr::GetTaskItemInfo(task.taskId);
+    if (!row || task.state == XwTaskItem::TASK_STATE_LOCK) return false;
+    if (task.type == XwTaskItem::TASK_TYPE_SIDE && task.state == XwTaskItem::TASK_STATE_NOTRECEIVE)
+        return SeekNpc(row->completeNpc);
+    if (XwTaskItem::CheckTaskComponent(task)) {
+        if (row->completeNpc) return SeekNpc(row->completeNpc);
+        XwTaskController::CompleteTask(task);
+        return false;
+    }
+    if (const auto area = XwSceneDataMgr::GetAreaInfo(row->questBlockId);
+        area && !XwSceneDataMgr::ShowLockConditionTips(*area))
+        return false;
+    if (XwSceneDataMgr::GetNpcInfo(row->conditionArgs)) return SeekNpc(row->conditionArgs);
+    if (XwSceneDataMgr::GetGrassInfo(row->conditionArgs2)) return SeekCreature(row->conditionArgs, row->conditionArgs2);
+    if (XwTaskDataMgr::GetConditionType(*row) == TaskKind::GATHER)
+        return MoveToInteractiveObject(row->questBlockId, row->conditionArgs);
+    return JumpToTaskTarget(*row);
 }
+
+// ---- Windows in which tasks are done
 
 namespace {
 
@@ -72,7 +99,7 @@ void GoToCreatureToFeed(const XwLocalTaskInfo& task) {
 }  // namespace
 
 // The game has no tasks of the kinds that are plain numbers here.
-bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
+bool Main::JumpToTaskTarget(const XwLocalTaskInfo& task) {
     const auto& player = XwMainPlayerController::m_self;
     const auto showUi = [](const char* name) { XwUISystem::Instance->ShowUI(name); };
     using Function = XwFunctionOpen;
@@ -117,7 +144,7 @@ bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
         case BADGES: XwSystemSettingWindow::CreateBadgerPanel(); break;
         case 48: XwUIDataMgr::OpenUI(OPENUI_ELF_GT); break;
         case BOUNTY:
-            if (IsOpen(Function::E_BOUNTY_MISSION)) Open(REWARD_TASK_TAB);
+            if (IsOpen(Function::E_BOUNTY_MISSION)) XwUIDataMgr::OpenUI(OPENUI_TASK_REWARD);
             break;
         case ROYAL_FIGHT:
         case 73:
@@ -149,7 +176,7 @@ bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
             else XwUIDataMgr::OpenUI(OPENUI_WILD_CATCH);
             break;
         case WHOLE_DAY:
-            if (IsOpen(Function::E_DAYTASK)) Open(DAY_TASK_TAB);
+            if (IsOpen(Function::E_DAYTASK)) XwUIDataMgr::OpenUI(OPENUI_TASK_EVERYDAY);
             break;
         case 104: Messenger::Broadcast(XwMacro::CST_SHOW_BUY_AP_WINDOW); break;
         case 105: XwAddTiredBtn::AddTiredClick(); break;
@@ -165,27 +192,10 @@ bool Self::JumpToTaskTarget(const XwLocalTaskInfo& task) {
     return false;
 }
 
-bool Self::ChechJump(const XwLocalTaskInfo& task) {
+bool Main::ChechJump(const XwLocalTaskInfo& task) {
     using enum TaskKind_::Type;
     constexpr int KINDS[] = {LOOK_IN_GRASS, FIGHT,       MASTER,     14,        ARENA, 25, 37, LIVE_FIGHT,
                              SUMMON,        BUY_GOLD,    41,         BUY,       46,    47, 49, 50,
                              BOUNTY,        ROYAL_FIGHT, HELP_GUILD, GIVE_GUILD};
     return std::ranges::count(KINDS, XwTaskDataMgr::GetConditionType(task)) > 0;
-}
-
-UI_ROUTE(OPENUI_TASK_EVERYDAY) {
-    if (XwFunctionOpen::CheckLevel(OpenUIStyle::OPENUI_DAY_TASK))
-        XwTaskController::Open(XwTaskController::DAY_TASK_TAB);
-}
-UI_ROUTE(OPENUI_TASK_REWARD) {
-    if (XwFunctionOpen::CheckLevel(OpenUIStyle::OPENUI_DAY_TASK))
-        XwTaskController::Open(XwTaskController::REWARD_TASK_TAB);
-}
-UI_ROUTE(OPENUI_SEND_TASK) {
-    if (XwFunctionOpen::CheckLevel(OpenUIStyle::OPENUI_JLTX)) xwSendTaskMain::CreatWindow();
-}
-// The achievements are open from the beginning, the daily tasks later.
-UI_ROUTE(OPENUI_TASKS) {
-    const bool hasDailyTasks = XwFunctionOpen::IsLevelReached(XwFunctionOpen::E_DAYTASK);
-    XwTaskController::Open(hasDailyTasks ? XwTaskController::DAY_TASK_TAB : XwTaskController::ACH_TASK_TAB);
 }
