@@ -1,13 +1,18 @@
 #include "PetHomeLandScene.h"
 
+#include "HttpMgr.h"
 #include "KitArea.h"
 #include "KitQuad.h"
 #include "Messenger.h"
 #include "OnReply.h"
 #include "PetHomeLandDataMgr.h"
 #include "PetHomeLandFarmWindow.h"
+#include "PetHomeLandSelectUI.h"
 #include "PetHomeLandSysMgr.h"
+#include "PetHomeLandWorkShop.h"
 #include "PetHomeTender.h"
+#include "PetHomeTrainCabinWindow.h"
+#include "PetHomeWishingPool.h"
 #include "PixelSceneDataMgr.h"
 #include "PixelSceneMgr.h"
 #include "SaleState.h"
@@ -79,7 +84,7 @@ void Self::Add() {
 
 void Self::Created() {
     Messenger::AddListener(XwMacro::CAST_HOMELAND_AREA_UPDATE, this, &Self::ShowBoards);
-    Messenger::AddListener(XwMacro::ON_CLICK_TARGET, this, &Self::OnClickHouse);
+    Messenger::AddListener(XwMacro::ON_CLICK_TARGET, this, &Self::OnClickTarget);
     // Houses may share a map. If the player goes directly from one to another on the same map, it isn't enabled again.
     Messenger::AddListener(XwMacro::E_PIXEL_MAP_LOAD_PREFAB_FIN, this, &Self::Enabled);
     OnReply(&Self::OnField<BeginPlantSC>, QUIET);
@@ -142,11 +147,26 @@ void Self::Build() {
     for (const PixelMapObjectInfo& info : m_data->m_homeLandTrainingRoom)
         AddPlace(map, info, info.m_id, XwTagLayer::Trainingroom);
 }
-void Self::OnClickHouse(Object& clicked) {
-    if (clicked.GetTag() != XwTagLayer::HouseTag || clicked.GetAbove<Self>() != this) return;
-    const int area = PetHomeLandSysMgr::m_homeLandAreaId, house = clicked.GetId();
-    if (Data::GetHouseOwnerId(area, house)) XwPopupWindow::ShowPopupWindow(Text("HOMELAND_HOUSE_HAD_SELLED"));
-    else PetHomeTender::CreatWindow(area, house);
+void Self::OnClickTarget(Object& clicked) {
+    if (clicked.GetAbove<Self>() != this) return;
+    const int area = PetHomeLandSysMgr::m_homeLandAreaId, house = PetHomeLandSysMgr::m_homeLandHouseId;
+    const std::string& tag = clicked.GetTag();
+    const int id = clicked.GetId();
+    if (tag == XwTagLayer::HouseTag) {
+        if (Data::GetHouseOwnerId(area, id)) XwPopupWindow::ShowPopupWindow(Text("HOMELAND_HOUSE_HAD_SELLED"));
+        else PetHomeTender::CreatWindow(area, id);
+    } else if (tag == XwTagLayer::Furniture) {
+        PetHomeLandSelectUI::CreateAt(id);
+    } else if (tag == XwTagLayer::Farm) {
+        HttpMgr::HttpHomaLandWaitRequest(GetFarmInfoCS{.areaId = area, .houseId = house});
+    } else if (tag == XwTagLayer::WishingWell) {
+        PetHomeWishingPool::CreatWindow(area, house, id);
+    } else if (tag == XwTagLayer::Trainingroom) {
+        if (PetHomeLandSysMgr::m_myHousesInfo.empty()) XwPopupWindow::ShowPopupWindow(Text("HOMELAND_HTEME_NO"));
+        else PetHomeTrainCabinWindow::CreatWindow();
+    } else if (tag == XwTagLayer::Workshop) {
+        PetHomeLandWorkShop::PetWorkShopCreat(area, house);
+    }
 }
 void Self::Refresh() {
     ShowBoards();

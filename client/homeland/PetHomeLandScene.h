@@ -23,7 +23,7 @@ protected:
 
 private:
     void Build();
-    void OnClickHouse(Object& clicked);
+    void OnClickTarget(Object& clicked);  // opens the window of a house, a field and so on
     void Refresh();
     void ShowBoards();
     void ShowFields();

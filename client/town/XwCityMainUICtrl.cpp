@@ -6,14 +6,7 @@
 #include "KitTween.h"
 #include "KitWidgets.h"
 #include "Messenger.h"
-#include "PetHomeLandDataMgr.h"
-#include "PetHomeLandFarmWindow.h"
-#include "PetHomeLandSelectUI.h"
 #include "PetHomeLandSysMgr.h"
-#include "PetHomeLandWorkShop.h"
-#include "PetHomeTender.h"
-#include "PetHomeTrainCabinWindow.h"
-#include "PetHomeWishingPool.h"
 #include "PetHomelandBossWindow.h"
 #include "Texts.h"
 #include "XwAppManager.h"
@@ -38,7 +31,6 @@
 #include "XwUnasked.h"
 #include "XwUserAccountUpgradeWindow.h"
 #include "XwUtils.h"
-#include "home_land_farm.h"
 #include "world_encounters.h"
 
 static const Singletons::ResetAtLogin s_reset(XwCityMainUICtrl::m_isHaveTeamInvite);
@@ -385,31 +377,8 @@ void Self::OnClickInteractionBtn() {
         case Offer::E_TREASURE:
             if (player) player->OnTreasureDigEvent();
             break;
-        default: UseHomeLand(object ? *object : Ref<Object>());
-    }
-}
-
-void Self::UseHomeLand(const Ref<Object>& object) {
-    using Home = PetHomeLandSysMgr;
-    const int area = Home::m_homeLandAreaId, house = Home::m_homeLandHouseId;
-    const int id = object ? object->GetId() : 0;
-    switch (m_currInterateType) {
-        case Offer::E_HOUSE:
-            if (PetHomeLandDataMgr::GetHouseOwnerId(area, house))
-                XwPopupWindow::ShowPopupWindow(Text("HOMELAND_HOUSE_HAD_SELLED"));
-            else PetHomeTender::CreatWindow(area, id);
-            break;
-        case Offer::E_FURNITURE:
-            if (object) PetHomeLandSelectUI::CreateAt(id);
-            break;
-        case Offer::E_FARM: HttpMgr::HttpHomaLandWaitRequest(GetFarmInfoCS{.areaId = area, .houseId = house}); break;
-        case Offer::E_WISHINGWELL: PetHomeWishingPool::CreatWindow(area, house, id); break;
-        case Offer::E_TRAININGROOM:
-            if (Home::m_myHousesInfo.empty()) XwPopupWindow::ShowPopupWindow(Text("HOMELAND_HTEME_NO"));
-            else PetHomeTrainCabinWindow::CreatWindow();
-            break;
-        case Offer::E_WORKSHOP: PetHomeLandWorkShop::PetWorkShopCreat(area, house); break;
         case Offer::E_HOMELAND_BOSS: PetHomelandBossWindow::Create(); break;
-        default: break;
+        default:
+            if (object && *object) Messenger::Broadcast(XwMacro::ON_CLICK_TARGET, **object);
     }
 }

@@ -81,7 +81,6 @@ private:
     void UnfoldAgain();
     void ShowFoldBtnSign(bool isOn);
     void HomeLandShowUI(bool enter);
-    void UseHomeLand(const Ref<Object>& object);
 
     // Player data and countdowns
     void UpdatePlayerData();

@@ -12,7 +12,6 @@
 #include "XwBattleEntityManager.h"
 #include "XwBattleManager.h"
 #include "XwBlockNpcController.h"
-#include "XwCityMainUICtrl.h"
 #include "XwLockScreenWindow.h"
 #include "XwMainPlayerController.h"
 #include "XwOtherPlayerController.h"
@@ -123,7 +122,8 @@ void Main::HandleHomeLandTrigger(Object& area, bool enter) {
 bool Main::IsUsable(const Object& thing) { return GetHomeOffer(thing).has_value(); }
 void Main::Use(Object& thing) {
     HandleHomeLandTrigger(thing, true);
-    if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->OnClickInteractionBtn();
+    UiWindowCreate(XwWindowID::E_WINDOW_ID_MAX);  // the player stops
+    Messenger::Broadcast(XwMacro::ON_CLICK_TARGET, thing);
 }
 
 // ---- Grass
