@@ -4,6 +4,7 @@
 #include "HttpMgr.h"
 #include "Messenger.h"
 #include "RedPointKind.h"
+#include "XwGetHeroData.h"
 #include "XwLocalActivityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwRechargeShopDataMgr.h"
@@ -13,6 +14,7 @@
 #include "XwluckWheel.h"
 #include "battle_pass.h"
 #include "chat.h"
+#include "feature_opening.h"
 #include "first_pay_cumulative_pay_daily_packs.h"
 #include "group_buy_and_stage_activity.h"
 #include "invitation_rewards.h"
@@ -140,6 +142,9 @@ REPLIES(activity) {
     });
     OnReply([](const GetLoginAwardSC& reply) {
         Activities().m_signIn.getState = reply.getState;
+    });
+    OnReplyFirst([](const HeroGetStateSC& state) {
+        XwGetHeroData::SetTime(state.playerGetTime, state.id);
     });
     OnReply([](const BattlePassRedPointSC& dot) {
         LiveEvents::Instance->pass = dot.show;

@@ -5,7 +5,6 @@
 #include "XwCityMainUICtrl.h"
 #include "XwFirstRechargeData.h"
 #include "XwFlickerBtn.h"
-#include "XwGetHeroData.h"
 #include "XwGetTiredData.h"
 #include "XwLightTempleMgr.h"
 #include "XwMysticalShopData.h"
@@ -15,7 +14,6 @@
 #include "XwShopMgr.h"
 #include "XwUISystem.h"
 #include "XwVipLocalDataMgr.h"
-#include "feature_opening.h"
 #include "gold_month_card_stamina_purchases.h"
 #include "item_shops.h"
 #include "mall_catalogue.h"
@@ -80,9 +78,6 @@ REPLIES(shop) {
         XwGetTiredData::SetTiredRemainTime(reply.remainingRecoverTime);
     });
     OnReplyFirst(&OnTravellingShop);
-    OnReplyFirst([](const HeroGetStateSC& state) {
-        XwGetHeroData::SetTime(state.playerGetTime, state.id);
-    });
     OnReplyFirst([](const FristPayEventSC& event) {
         XwFirstRechargeData::Instance->SetFirstPay(event);
     });
