@@ -573,8 +573,8 @@ TEST("The main screen counts down to the next point of stamina, and asks the ser
     const auto shown = [&] { return game.Hud().GetObject().FindDeep("TiredTime")->Get<KitLabel>()->GetText(); };
     CHECK_EQ(XwCityMainUICtrl::TimeLabel(3725), "02:05");
     XwPlayer::Instance->m_tired = XwUserDataMgr::GetMaxTired() - 3;
-    XwGetTiredData::SetTiredRemainTime(3725);
-    game.Frames(2);
+    game.server.player.Push(RecoverFatigueSC{.remainingRecoverTime = 3725});
+    game.Poll();
     CHECK(shown() == "02:04" || shown() == "02:05", shown());
     XwPlayer::Instance->m_tired = XwUserDataMgr::GetMaxTired();
     game.Frames(2);
@@ -582,7 +582,8 @@ TEST("The main screen counts down to the next point of stamina, and asks the ser
 
     // As soon as stamina drops below its maximum, the client asks when the next point comes, in case the server doesn't
     // say so by itself.
-    XwGetTiredData::SetTiredRemainTime(180);  // has no effect while stamina is full
+    game.server.player.Push(RecoverFatigueSC{.remainingRecoverTime = 180});  // has no effect while stamina is full
+    game.Poll();
     const int asked = game.server.Count(RecoverFatigueCS::MESSAGE);
     --XwPlayer::Instance->m_tired;
     Messenger::Broadcast(XwMacro::CST_UPDATE_TIRED);

@@ -1,8 +1,6 @@
 #include "Replies.h"
 
 #include "Texts.h"
-#include "XwBattleEntityManager.h"
-#include "XwCityMainUICtrl.h"
 #include "XwFirstRechargeData.h"
 #include "XwFlickerBtn.h"
 #include "XwGetTiredData.h"
@@ -24,13 +22,6 @@
 namespace {
 
 void Tell(const std::string& text) { XwQueryWindow::ShowNews(text, "", {}); }
-
-void OnTravellingShop(const GetBlackMarketStateSC& shop) {
-    if (shop.remaining < 1) return;
-    XwMysticalShopData::GetMysticalRemainTime(shop.remaining);
-    if (!XwBattleEntityManager::m_self && XwCityMainUICtrl::m_self)
-        XwCityMainUICtrl::m_self->CountDownMysticalShopTime();
-}
 
 void OnMall(MallInfoSC reply) {
     auto& summons = XwUISystem::Mgr<XwLightTempleMgr>();
@@ -77,7 +68,9 @@ REPLIES(shop) {
     OnReplyFirst([](const RecoverFatigueSC& reply) {
         XwGetTiredData::SetTiredRemainTime(reply.remainingRecoverTime);
     });
-    OnReplyFirst(&OnTravellingShop);
+    OnReplyFirst([](const GetBlackMarketStateSC& shop) {
+        if (shop.remaining > 0) XwMysticalShopData::GetMysticalRemainTime(shop.remaining);
+    });
     OnReplyFirst([](const FristPayEventSC& event) {
         XwFirstRechargeData::Instance->SetFirstPay(event);
     });

@@ -38,8 +38,6 @@ public:
     void ShowTeamInviteFlag();
 
     // ---- Countdowns
-    void CountTiredTime();                        // until the next point of stamina
-    void CountDownMysticalShopTime();             // until the travelling shop leaves
     static std::string TimeLabel(float seconds);  // "02:05"; drops the hours
 
     // ---- Click handlers that other features call, too
@@ -86,6 +84,8 @@ private:
     void UpdatePlayerData();
     void UpdatePowerNumPve();
     void UpdateTired();
+    void CountTiredTime();             // until the next point of stamina
+    void CountDownMysticalShopTime();  // until the travelling shop leaves
     void UIWindowEmpty();
     void TeamInviteAppears();
     Routine BeiJingTimeRun();
@@ -100,6 +100,7 @@ private:
     void OnDistricts(const GetHomelandAreasSC& districts);
     void OnInviteGone();
     void OnPortrait();
+    void OnTravellingShop(const GetBlackMarketStateSC& shop);
     void OnEveryGift(const DdGiftPackSC& packs);
     void OnFirstPay();
 

@@ -9,6 +9,7 @@
 #include "PetHomeLandSysMgr.h"
 #include "Texts.h"
 #include "XwBattleDataMgr.h"
+#include "XwBattleEntityManager.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterGetPetEffWindow.h"
 #include "XwCheckActivityPanelMgr.h"
@@ -40,7 +41,9 @@
 #include "gold_month_card_stamina_purchases.h"
 #include "home_land_login_boss.h"
 #include "home_land_training_ranking.h"
+#include "item_shops.h"
 #include "items.h"
+#include "player_account.h"
 #include "world_encounters.h"
 
 using Self = XwCityMainUICtrl;
@@ -83,10 +86,12 @@ void Self::ListenToReplies() {
     OnReply(ResetIconCS::MESSAGE, &Self::OnPortrait);
     OnReply(UpdataItemMsgSC::MESSAGE, &Self::UpdatePlayerData);
     OnReply(GetVipInfoSC::MESSAGE, [] { HttpMgr::HttpCmdRequest(GetBugPowerInfoCS{}); });
+    OnReply(RecoverFatigueSC::MESSAGE, &Self::CountTiredTime);
 
     // ---- Activities
     OnReply(&Self::CheckAcitityBtns, QUIET);
     OnReply(&Self::OnEveryGift, QUIET);
+    OnReply(&Self::OnTravellingShop);
     OnReply(FristPayEventSC::MESSAGE, &Self::OnFirstPay);
     OnReply([](const CrInfoSC& info) { XwMythicalAnimalsWindow::CreateWindow(info); });
 
@@ -151,6 +156,10 @@ void Self::OnPortrait() {
 }
 
 // ---- Activities
+
+void Self::OnTravellingShop(const GetBlackMarketStateSC& shop) {
+    if (shop.remaining > 0 && !XwBattleEntityManager::m_self) CountDownMysticalShopTime();
+}
 
 void Self::OnEveryGift(const DdGiftPackSC& packs) {
     if (std::exchange(m_everyGiftData, false) && !XwEveryPackageWindow::IsOpen())

@@ -5,7 +5,10 @@
 
 class XwGetTiredData : public XwSingleton<XwGetTiredData> {
 public:
-    static void SetTiredRemainTime(int remainTime);  // in seconds; called when the server has sent it
+    static void SetTiredRemainTime(int remainTime) {  // in seconds; called when the server has sent it
+        Instance->m_tiredRemainTime = remainTime;
+        Instance->m_lastTime = Time::Real();
+    }
     float GetLeft() const { return float(m_tiredRemainTime) - (Time::Real() - m_lastTime); }
     int m_tiredRemainTime = 0;
 
