@@ -63,6 +63,7 @@ void Self::Created() {
     InitButton();
     if (m_beiJingTimeLab) StartRoutine(&Self::BeiJingTimeRun);
     ListenToReplies();
+    Messenger::AddListener(XwMacro::CST_CITY_CHANGE_DYNAMIC_BTN_LIST, this, &Self::upDataCityBtnPos);
     Messenger::AddListener(XwMacro::CST_START_TUTORIAL, this, &Self::HideCityFoldBtn);
     Messenger::AddListener(XwMacro::SHOW_TOP_DIALOG, this, &Self::HideForTalk);
     Messenger::AddListener(XwMacro::Main_Interaction_Btn, this, &Self::UpdateInteractionBtn);

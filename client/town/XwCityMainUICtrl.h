@@ -31,7 +31,6 @@ public:
     void UpdateInteractionBtn(SceneObjInteractType type, bool visible, const SceneObjInteractTarget& target);
     void OnClickInteractionBtn();
     void ActiveSurfingEff(bool active);
-    void upDataCityBtnPos();  // lays out the buttons of activities after one has appeared or gone
     Ref<KitSprite> m_foldBtnBgSprite, m_portrait;
     Ref<KitLabel> m_nameLabel;
 
@@ -68,6 +67,7 @@ private:
     void InitButton();
     void SetUiBySceneType();
     void CheckAcitityBtns(const ActSwitchSC& switches);
+    void upDataCityBtnPos();  // lays out the buttons of activities after one has appeared or gone
     void ScheduleLayout();
     std::vector<Object*> GetShownActivities() const;
     void OpenFoldoutPanel(bool open);

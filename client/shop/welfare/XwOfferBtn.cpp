@@ -1,13 +1,12 @@
 #include "XwOfferBtn.h"
 
-#include "Engine.h"
+#include "Messenger.h"
 #include "Template.h"
-#include "XwCityMainUICtrl.h"
 #include "XwCountdown.h"
 
 XW_COMPONENT(XwOfferBtn)
 
 void XwOfferBtn::ShowButton(bool shown) {
     GetObject().SetActive(shown);
-    if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->upDataCityBtnPos();
+    Messenger::Broadcast(XwMacro::CST_CITY_CHANGE_DYNAMIC_BTN_LIST);
 }
