@@ -38,7 +38,6 @@
 #include "XwFlickerWin.h"
 #include "XwFriendDataManager.h"
 #include "XwFunctionOpenDataMgr.h"
-#include "XwGetTiredData.h"
 #include "XwHudButton.h"
 #include "XwLocalActivityDataMgr.h"
 #include "XwMainPlayerController.h"

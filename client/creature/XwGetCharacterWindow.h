@@ -1,6 +1,6 @@
 // Introduces a creature that has joined the player, and asks whether to keep it.
 //
-//     XwGetCharacterWindow::Create(card, "", Callback(this, &XwCityMainUICtrl::DelayShowCard));
+//     XwGetCharacterWindow::Create(card, "", Callback(this, &XwFirstRechargeData::DelayShowCard));
 //
 // XwCharacterGetPetEffWindow plays in front of it first. Several may be open at once, the last one on top.
 #pragma once

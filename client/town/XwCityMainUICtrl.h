@@ -11,7 +11,6 @@
 #include "RowPtr.h"
 #include "SceneObjInteractType.h"
 #include "activities.h"
-#include "creature.h"
 #include "first_pay_cumulative_pay_daily_packs.h"
 #include "tile_map.h"
 
@@ -41,11 +40,6 @@ public:
 
     // ---- Click handlers that other features call, too
     void HandleEveryGiftBtn();  // the daily gifts
-
-    // ---- Windows that open one after the other
-    void DelayShowCard();  // the creatures that came with the first purchase
-    void ShowUpdateRechargePanel();
-    GetCardsSC m_rechargeInstance;
 
     // Unused: never called, but part of the game's design.
     void HidebuttonsNode(bool hide);

@@ -8,18 +8,14 @@
 #include "PetHomeLandFarmWindow.h"
 #include "PetHomeLandSysMgr.h"
 #include "Texts.h"
-#include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterGetPetEffWindow.h"
-#include "XwCheckActivityPanelMgr.h"
 #include "XwCityMainUICtrl.h"
 #include "XwCommon.h"
 #include "XwEveryPackageWindow.h"
 #include "XwFirstRechargeData.h"
-#include "XwFirstRechargeWindow.h"
 #include "XwFollowerController.h"
-#include "XwGetCharacterWindow.h"
 #include "XwItemDataMgr.h"
 #include "XwMainPlayerController.h"
 #include "XwMythicalAnimalsWindow.h"
@@ -31,7 +27,6 @@
 #include "XwSystemSettingWindow.h"
 #include "XwTeamPvpUIWindow.h"
 #include "XwTeamsData.h"
-#include "XwUnasked.h"
 #include "backpack_and_item_use.h"
 #include "chat.h"
 #include "creature_growth.h"
@@ -166,32 +161,8 @@ void Self::OnEveryGift(const DdGiftPackSC& packs) {
         XwEveryPackageWindow::CreateWindow(packs);
 }
 
-// ---- The first purchase: shows its creatures one after the other, then what else is on offer
-
 void Self::OnFirstPay() {
-    if (!m_rechargeInstance.cards.empty()) return;
-    if (XwFirstRechargeData::Instance->m_isChanged)
-        return XwBattleDataMgr::IsInBattleScene()  // a window would cover the end of the battle
-                   ? XwUnasked::Open(XwUnasked::OFFER, Callback<>(this, &Self::ShowUpdateRechargePanel))
-                   : ShowUpdateRechargePanel();
-    Show("RechargeBtn", XwFirstRechargeData::IsShowFirstBtn());  // after a login, the server only repeats the state
+    XwFirstRechargeData::Instance->OnFirstPay();
+    Show("RechargeBtn", XwFirstRechargeData::IsShowFirstBtn());
     ScheduleLayout();
-}
-
-void Self::DelayShowCard() {
-    if (m_rechargeInstance.cards.empty()) return ShowUpdateRechargePanel();
-    const Card card = m_rechargeInstance.cards.front();
-    m_rechargeInstance.cards.erase(m_rechargeInstance.cards.begin());
-    const auto species = XwCharacterDataMgr::GetLocalCharacter(card.cardId);
-    XwGetCharacterWindow::Create(card, species ? species->m_name : "", Callback(this, &Self::DelayShowCard));
-}
-
-void Self::ShowUpdateRechargePanel() {
-    const bool offered = XwFirstRechargeData::IsShowFirstBtn(), wasOpen = XwFirstRechargeWindow::IsOpen();
-    if (wasOpen) XwFirstRechargeWindow::Close();
-    if (!wasOpen || offered) XwFirstRechargeWindow::Create();
-    if (offered) return;
-    Show("RechargeBtn", false);
-    ScheduleLayout();
-    XwCheckActivityPanelMgr::OpenNextActivityPanel();
 }

@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "XwSingleton.h"
+#include "creature.h"
 #include "first_pay_cumulative_pay_daily_packs.h"
 
 class XwFirstRechargeData : public XwSingleton<XwFirstRechargeData> {
@@ -11,5 +12,14 @@ public:
     static bool IsShowFirstBtn();   // whether there are gifts left
     static bool CanBuyOrCollect();  // whether the player can buy something here, or collect a gift
     std::optional<FristPayEventSC> m_firstPaySC;
-    bool m_isChanged = false;  // whether the last update has changed an offer that was already shown
+
+    // Windows that open one after the other: the creatures that came with a gift, then what else is on offer.
+    void OnNewCreatures(const GetCardsSC& creatures);
+    void OnFirstPay();  // called by the main screen after an update
+
+private:
+    void DelayShowCard();
+    void ShowUpdateRechargePanel();
+    GetCardsSC m_rechargeInstance;  // the creatures that are still to be shown
+    bool m_isChanged = false;       // whether the last update has changed an offer that was already shown
 };

@@ -6,17 +6,21 @@
 #include "ProtocolId.h"
 #include "WindowKit.h"
 #include "XwAppManager.h"
+#include "XwBattleDataMgr.h"
 #include "XwBattleManager.h"
+#include "XwCharacterDataMgr.h"
 #include "XwCheckActivityPanelMgr.h"
-#include "XwCityMainUICtrl.h"
 #include "XwComePetShow.h"
 #include "XwFirstRechargeData.h"
+#include "XwGetCharacterWindow.h"
 #include "XwGift.h"
 #include "XwMoney.h"
 #include "XwSetRedPoint.h"
 #include "XwStringUtils.h"
 #include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
+#include "XwUnasked.h"
+#include "creature_species.h"
 
 XW_COMPONENT(XwFirstRechargeWindow)
 
@@ -52,6 +56,31 @@ RED_POINT(RechargeBtn) {
 void XwFirstRechargeData::SetFirstPay(const FristPayEventSC& state) {
     m_isChanged = IsShowFirstBtn() && rec::Encode(*m_firstPaySC) != rec::Encode(state);
     m_firstPaySC = state;
+}
+
+void XwFirstRechargeData::OnFirstPay() {
+    if (!m_isChanged || !m_rechargeInstance.cards.empty()) return;
+    if (XwBattleDataMgr::IsInBattleScene())  // a window would cover the end of the battle
+        XwUnasked::Open(XwUnasked::OFFER, Callback<>(this, &XwFirstRechargeData::ShowUpdateRechargePanel));
+    else ShowUpdateRechargePanel();
+}
+void XwFirstRechargeData::OnNewCreatures(const GetCardsSC& creatures) {
+    m_rechargeInstance = creatures;
+    DelayShowCard();
+}
+void XwFirstRechargeData::DelayShowCard() {
+    if (m_rechargeInstance.cards.empty()) return ShowUpdateRechargePanel();
+    const Card card = m_rechargeInstance.cards.front();
+    m_rechargeInstance.cards.erase(m_rechargeInstance.cards.begin());
+    const auto species = XwCharacterDataMgr::GetLocalCharacter(card.cardId);
+    XwGetCharacterWindow::Create(card, species ? species->m_name : "",
+                                 Callback(this, &XwFirstRechargeData::DelayShowCard));
+}
+void XwFirstRechargeData::ShowUpdateRechargePanel() {
+    const bool offered = IsShowFirstBtn(), wasOpen = XwFirstRechargeWindow::IsOpen();
+    if (wasOpen) XwFirstRechargeWindow::Close();
+    if (!wasOpen || offered) XwFirstRechargeWindow::Create();
+    if (!offered) XwCheckActivityPanelMgr::OpenNextActivityPanel();
 }
 
 void XwFirstRechargeWindow::Create() {
@@ -108,10 +137,7 @@ void XwFirstRechargeWindow::Show(int page) {
 }
 
 void XwFirstRechargeWindow::OnNewCreatures(const GetCardsSC& reply) {
-    const auto& city = XwCityMainUICtrl::m_self;
-    if (!GetObject().IsActive() || !reply.isAdd || !city) return;
-    city->m_rechargeInstance = reply;
-    city->DelayShowCard();
+    if (GetObject().IsActive() && reply.isAdd) XwFirstRechargeData::Instance->OnNewCreatures(reply);
 }
 
 void XwFirstRechargeWindow::OnCloseUIBtn() {
