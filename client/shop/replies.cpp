@@ -1,6 +1,7 @@
 #include "Replies.h"
 
 #include "Texts.h"
+#include "XwEveryPackageWindow.h"
 #include "XwFirstRechargeData.h"
 #include "XwFlickerBtn.h"
 #include "XwGetTiredData.h"
@@ -74,6 +75,10 @@ REPLIES(shop) {
     OnReplyFirst([](const FristPayEventSC& event) {
         XwFirstRechargeData::Instance->SetFirstPay(event);
     });
+    OnReply([](const DdGiftPackSC& packs) {
+        using Window = XwEveryPackageWindow;
+        if (std::exchange(Window::m_everyGiftData, false) && !Window::IsOpen()) Window::CreateWindow(packs);
+    }, QUIET);
     OnReplyFirst([](const AccPaGetEventSC& event) {
         XwFlickerData::Instance->Set(event);
     });

@@ -11,7 +11,6 @@
 #include "RowPtr.h"
 #include "SceneObjInteractType.h"
 #include "activities.h"
-#include "first_pay_cumulative_pay_daily_packs.h"
 #include "tile_map.h"
 
 class KitLabel;
@@ -37,9 +36,6 @@ public:
 
     // ---- Countdowns
     static std::string TimeLabel(float seconds);  // "02:05"; drops the hours
-
-    // ---- Click handlers that other features call, too
-    void HandleEveryGiftBtn();  // the daily gifts
 
     // Unused: never called, but part of the game's design.
     void HidebuttonsNode(bool hide);
@@ -95,7 +91,6 @@ private:
     void OnInviteGone();
     void OnPortrait();
     void OnTravellingShop(const GetBlackMarketStateSC& shop);
-    void OnEveryGift(const DdGiftPackSC& packs);
     void OnFirstPay();
 
     // Clicks
@@ -106,6 +101,7 @@ private:
     void GoCreatures();
     void OnClickOpenEmoticon();
     void TeamInviteClick();
+    void HandleEveryGiftBtn();  // the daily bags
     void EnterBBS();
     void FoldBtnOnClick();
     void TopBtnsHideListen();
@@ -120,9 +116,8 @@ private:
     Refs<XwHudButton> m_hudButtons;
     Ref<Object> m_activityAtTheTop;  // a button of the folded panel; null if none has had a red dot
     bool m_foldBtnIsOn = true, m_topFoldBtnIsOn = false;
-    bool m_isDupFormatOn = true;   // in the valley for two, the same button shows and hides the team
-    bool m_isGoingHome = false;    // the next GetHomelandAreasSC opens the list of streets
-    bool m_everyGiftData = false;  // the next DdGiftPackSC opens its window, because the player has pressed the button
+    bool m_isDupFormatOn = true;  // in the valley for two, the same button shows and hides the team
+    bool m_isGoingHome = false;   // the next GetHomelandAreasSC opens the list of streets
 
     SceneObjInteractType m_currInterateType = SceneObjInteractType::E_PICKUP_ITEM;
     bool m_isInteractionBtnHidden = false;  // m_InteractionBtn, during a talk

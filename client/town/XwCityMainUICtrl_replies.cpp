@@ -13,7 +13,6 @@
 #include "XwCharacterGetPetEffWindow.h"
 #include "XwCityMainUICtrl.h"
 #include "XwCommon.h"
-#include "XwEveryPackageWindow.h"
 #include "XwFirstRechargeData.h"
 #include "XwFollowerController.h"
 #include "XwItemDataMgr.h"
@@ -31,6 +30,7 @@
 #include "chat.h"
 #include "creature_growth.h"
 #include "creature_species.h"
+#include "first_pay_cumulative_pay_daily_packs.h"
 #include "friends.h"
 #include "game_session.h"
 #include "gold_month_card_stamina_purchases.h"
@@ -85,7 +85,6 @@ void Self::ListenToReplies() {
 
     // ---- Activities
     OnReply(&Self::CheckAcitityBtns, QUIET);
-    OnReply(&Self::OnEveryGift, QUIET);
     OnReply(&Self::OnTravellingShop);
     OnReply(FristPayEventSC::MESSAGE, &Self::OnFirstPay);
     OnReply([](const CrInfoSC& info) { XwMythicalAnimalsWindow::CreateWindow(info); });
@@ -154,11 +153,6 @@ void Self::OnPortrait() {
 
 void Self::OnTravellingShop(const GetBlackMarketStateSC& shop) {
     if (shop.remaining > 0 && !XwBattleEntityManager::m_self) CountDownMysticalShopTime();
-}
-
-void Self::OnEveryGift(const DdGiftPackSC& packs) {
-    if (std::exchange(m_everyGiftData, false) && !XwEveryPackageWindow::IsOpen())
-        XwEveryPackageWindow::CreateWindow(packs);
 }
 
 void Self::OnFirstPay() {

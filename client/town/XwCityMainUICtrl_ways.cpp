@@ -14,6 +14,7 @@
 #include "XwCommon.h"
 #include "XwDupMapWindow.h"
 #include "XwEmoticonPanel.h"
+#include "XwEveryPackageWindow.h"
 #include "XwFriendFightWindow.h"
 #include "XwInteractionDataMgr.h"
 #include "XwSceneDataMgr.h"
@@ -60,7 +61,4 @@ void Self::TeamInviteClick() {
     XwChatPanel::Create();
     XwChatPanel::PrivateBTnListen();
 }
-void Self::HandleEveryGiftBtn() {
-    m_everyGiftData = true;
-    HttpMgr::HttpCmdWaitingRequest(DdGiftPackCS{});
-}
+void Self::HandleEveryGiftBtn() { XwEveryPackageWindow::Open(); }

@@ -3,11 +3,10 @@
 #include "HttpMgr.h"
 #include "OpenUIStyle.h"
 #include "XwActiveRechargeData.h"
-#include "XwCityMainUICtrl.h"
+#include "XwEveryPackageWindow.h"
 #include "XwFlickerThemeWindow.h"
 #include "XwFlickerWin.h"
 #include "XwLocalActivityDataMgr.h"
-#include "XwMysticgGift.h"
 #include "XwUIDataMgr.h"
 #include "XwUISystem.h"
 #include "XwUnasked.h"
@@ -48,10 +47,8 @@ bool XwCheckActivityPanelMgr::OpenActivityPanel(int activityType) {
         case Data::E_TURN_TABLE: XwUISystem::Instance->ShowUI("XwluckWheel"); return true;
         case Data::E_LIMIT_MYTHICAL: HttpMgr::HttpCmdWaitingRequest(CrInfoCS{}); return true;
         case Data::E_FLASH_THEME: XwFlickerThemeWindow::Create(); return true;
-        case Data::E_EVERT_PACKAGE:
-            if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->HandleEveryGiftBtn();
-            return bool(XwCityMainUICtrl::m_self);
-        case Data::E_MYSTERY_PACKAGE: XwMysticgGift::Create(); return true;
+        case Data::E_EVERT_PACKAGE: XwEveryPackageWindow::Open(); return true;
+        case Data::E_MYSTERY_PACKAGE: XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_MYSTERY); return true;
         default: return false;
     }
 }

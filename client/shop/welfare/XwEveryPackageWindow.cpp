@@ -5,8 +5,11 @@
 #include "XwGift.h"
 #include "XwMoney.h"
 #include "XwPages.h"
+#include "XwSingleton.h"
 #include "XwStringUtils.h"
 #include "XwUIWindowMgr.h"
+
+static const Singletons::ResetAtLogin s_reset(XwEveryPackageWindow::m_everyGiftData);
 
 XW_COMPONENT(XwEveryPackageWindow)
 
@@ -19,6 +22,10 @@ double Money(int amount) { return XwStringUtils::GetRealCurrencyVal(amount); }
 
 }  // namespace
 
+void XwEveryPackageWindow::Open() {
+    m_everyGiftData = true;
+    HttpMgr::HttpCmdWaitingRequest(DdGiftPackCS{});
+}
 void XwEveryPackageWindow::CreateWindow(const DdGiftPackSC& packs) {
     const Ref<Object> window = Make("Windows/XwEveryPackageWindow");
     if (XwUIWindowMgr::CreateWindow(ID, window)) window->GetBelow<XwEveryPackageWindow>(true)->Show(packs);

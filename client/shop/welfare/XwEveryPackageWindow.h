@@ -9,8 +9,10 @@ class XwPages;
 
 class XwEveryPackageWindow : public XwUIWindow {
 public:
+    static void Open();  // requests the bags; the reply opens the window
     static void CreateWindow(const DdGiftPackSC& packs);
     static bool IsOpen();
+    static inline bool m_everyGiftData = false;  // whether Open() is waiting for the reply
 
 protected:
     void Created() override;
