@@ -6,7 +6,6 @@
 #include "XwAdvenConfirmWin.h"
 #include "XwBattleDataMgr.h"
 #include "XwChampionLoadMgr.h"
-#include "XwCityMainUICtrl.h"
 #include "XwInstanceDataMgr.h"
 #include "XwItemDataMgr.h"
 #include "XwProtocol.h"
@@ -64,10 +63,6 @@ REPLIES(pve) {
     OnReplyFirst([](const ChampionSweepSC& sweep) {
         if (sweep.info) XwChampionLoadMgr::UpdateInfo(*sweep.info);
     }, QUIET);
-    OnReplyFirst([](const TeamHasInvitedSC& reply) {
-        XwCityMainUICtrl::m_isHaveTeamInvite = reply.hasInvited;
-        if (XwCityMainUICtrl::m_self) XwCityMainUICtrl::m_self->ShowTeamInviteFlag();
-    });
     OnReplyFirst([](const TeamInfoSC& team) {
         XwTeamDataMgr::Instance->InitTeamData(team);
     }, QUIET);
