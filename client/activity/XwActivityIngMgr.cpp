@@ -5,6 +5,7 @@
 #include "Settings.h"
 #include "WindowKit.h"
 #include "XwActivityLoopChargingPanel.h"
+#include "XwEntryWindow.h"
 #include "XwFunctionOpen.h"
 #include "XwGetCharacterWindow.h"
 #include "XwGlobalConst.h"
@@ -19,7 +20,6 @@
 #include "XwStringUtils.h"
 #include "XwTeamsData.h"
 #include "XwUIDataMgr.h"
-#include "XwUIEnterWinPVE.h"
 #include "XwUIVIPActivityPopup.h"
 #include "XwUtils.h"
 #include "creature.h"
@@ -406,7 +406,7 @@ void XwActivityIngMgr::OnClickGoTo() {
     ui.DelUI(XwGlobalConst::UI_NAME_ACTIVITYING);
     // Scroll to the card with the bonus. By default, the window scrolls to one where something can be collected.
     if (kind != E_TO_THE_SHOP && kind != E_VIP_GIFT) {
-        XwUIEnterWinPVE::F_PanelMoveTo(kind == E_MORE_FROM_MASTERS ? enEnterWinStyle::SDTH : enEnterWinStyle::XLJ);
+        XwEntryWindow::F_PanelMoveTo(kind == E_MORE_FROM_MASTERS ? enEnterWinStyle::SDTH : enEnterWinStyle::XLJ);
         return ui.ShowUI("XwEnterWinPVE");
     }
     XwMoney::GoToShopDiamond();

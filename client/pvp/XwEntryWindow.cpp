@@ -16,17 +16,18 @@ static std::string GetName(int system) {
 }
 static bool IsOpen(int system) { return !system || XwFunctionOpenDataMgr::IsLevelReachedById(system); }
 
-void XwEntryWindow::ShowModes(std::vector<Mode> modes, enEnterWinStyle& first) {
+void XwEntryWindow::ShowModes(std::vector<Mode> modes, enEnterWinStyle otherwise) {
     m_AllActivity = std::move(modes);
     m_Grid->Fill<XwEnterWinInfo>("Windows/ModeCard", m_AllActivity, [this](XwEnterWinInfo& card, const Mode& mode) {
         card.Show(mode.name ? Text(mode.name) : GetName(mode.system), Text(mode.about), mode.picture, mode.ground);
         card.m_Callback = {this, [this, &mode] { OnClickActivity(mode); }};
     });
     ShowLocks();
+    const bool isAsked = m_MoveType != enEnterWinStyle::None && GetEnterWin(m_MoveType);
+    const enEnterWinStyle first = isAsked ? std::exchange(m_MoveType, enEnterWinStyle::None) : otherwise;
     for (size_t i = 0; i < m_AllActivity.size(); ++i)
         if (first != enEnterWinStyle::None && m_AllActivity[i].type == first)
             m_scroll->SetProgress(float(i) / float(m_AllActivity.size() - 1));
-    first = enEnterWinStyle::None;
 }
 
 void XwEntryWindow::Enabled() { ShowLocks(); }

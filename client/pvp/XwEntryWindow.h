@@ -10,6 +10,9 @@ class KitGrid;
 class KitScroll;
 
 class XwEntryWindow : public Component {
+public:
+    static void F_PanelMoveTo(enEnterWinStyle card) { m_MoveType = card; }  // the card that its window shows first
+
 protected:
     struct Mode {
         enEnterWinStyle type;
@@ -19,8 +22,9 @@ protected:
         void (*open)();
         const char* name = nullptr;  // text key; null: the name of `system`
     };
-    void ShowModes(std::vector<Mode> modes, enEnterWinStyle& first);  // scrolls to `first`, and resets it
-    Ref<XwEnterWinInfo> GetEnterWin(enEnterWinStyle type) const;      // null if it isn't shown
+    // Scrolls to the card of F_PanelMoveTo or, if there is none, to `otherwise`.
+    void ShowModes(std::vector<Mode> modes, enEnterWinStyle otherwise = enEnterWinStyle::None);
+    Ref<XwEnterWinInfo> GetEnterWin(enEnterWinStyle type) const;  // null if it isn't shown
     void SetSurplusTime(enEnterWinStyle type, int left);
 
     void Enabled() override;  // the player may have reached a new level
@@ -29,6 +33,7 @@ private:
     void ShowLocks();
     void OnClickActivity(const Mode& mode);
 
+    static inline enEnterWinStyle m_MoveType = enEnterWinStyle::None;
     std::vector<Mode> m_AllActivity;
     Ref<KitScroll> m_scroll;
     Ref<KitGrid> m_Grid;

@@ -47,13 +47,11 @@ void XwUIEnterWinPVE::Created() {
         {None, Open::OPENUI_ANIMALTRIAL, "MODE_OLD_DOOR", "Npc_Mianmian_full", "cellar",
          &MythicalAnimalTrial::CreatWindow}};
     if (XwAppManager::IsApCheck()) modes.resize(1);
-    if (m_MoveType == None) {
-        if (XwDefendCrystalMgr::CountFinished()) m_MoveType = JMSH;
-        else if (Errands::CountReturned()) m_MoveType = JLTX;
-        else if (XwSetRedPoint::IsSetByServer(WAITS_VALLEY)) m_MoveType = TEAM_PVE;
-        else if (XwTreasure::IsBoxFull()) m_MoveType = MBKT;
-    }
-    ShowModes(std::move(modes), m_MoveType);
+    ShowModes(std::move(modes), XwDefendCrystalMgr::CountFinished()          ? JMSH
+                                : Errands::CountReturned()                   ? JLTX
+                                : XwSetRedPoint::IsSetByServer(WAITS_VALLEY) ? TEAM_PVE
+                                : XwTreasure::IsBoxFull()                    ? MBKT
+                                                                             : None);
 }
 
 static bool IsOn(int type) { return XwLocalActivityDataMgr::Instance->IsActivityOpen(type); }

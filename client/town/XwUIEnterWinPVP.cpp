@@ -61,7 +61,7 @@ void XwUIEnterWinPVP::Created() {
         {None, Open::OPENUI_DFDJ, "MODE_PEAK", "Npc_Season_4_full", "clouds", &XwPeakPvpWindow::CreatWindow}};
     constexpr size_t MODES_DURING_REVIEW = 2;
     if (XwAppManager::m_staIsApCheck) modes.erase(modes.begin() + MODES_DURING_REVIEW, modes.end());
-    ShowModes(std::move(modes), m_MoveType);
+    ShowModes(std::move(modes));
 }
 
 void XwUIEnterWinPVP::Enabled() {

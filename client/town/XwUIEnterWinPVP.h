@@ -7,8 +7,6 @@ public:
     static inline Ref<XwUIEnterWinPVP> m_Instance;
     // Whether replies of the rings' server are for this window, and not for joining a ring from a chat link.
     static bool IsForRings();
-    static void F_PanelMoveTo(enEnterWinStyle card) { m_MoveType = card; }
-    static inline enEnterWinStyle m_MoveType = enEnterWinStyle::None;  // the card that it shows first
 
 protected:
     void Created() override;

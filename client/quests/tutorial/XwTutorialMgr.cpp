@@ -3,13 +3,12 @@
 #include "WindowKit.h"
 #include "XwAndroidSdkMgr.h"
 #include "XwAppManager.h"
+#include "XwEntryWindow.h"
 #include "XwFunctionOpen.h"
 #include "XwLockScreenWindow.h"
 #include "XwMainPlayerController.h"
 #include "XwTopDialog.h"
 #include "XwTutorialDataMgr.h"
-#include "XwUIEnterWinPVE.h"
-#include "XwUIEnterWinPVP.h"
 #include "XwUtils.h"
 #include "tutorial_guide.h"
 
@@ -47,9 +46,9 @@ void Self::OnExit() {
 
 void Self::StepDone(const XwTutorialStep& step) {
     enum { TO_THE_VALLEY = 4, TO_FIGHTS_IN_PAIRS, TO_THE_PEAK };  // the card that the entry window shows first
-    if (step.m_actionScene == TO_THE_VALLEY) XwUIEnterWinPVE::F_PanelMoveTo(enEnterWinStyle::TEAM_PVE);
-    if (step.m_actionScene == TO_FIGHTS_IN_PAIRS) XwUIEnterWinPVP::F_PanelMoveTo(enEnterWinStyle::TEAM_PVP);
-    if (step.m_actionScene == TO_THE_PEAK) XwUIEnterWinPVP::F_PanelMoveTo(enEnterWinStyle::DGZB);
+    if (step.m_actionScene == TO_THE_VALLEY) XwEntryWindow::F_PanelMoveTo(enEnterWinStyle::TEAM_PVE);
+    if (step.m_actionScene == TO_FIGHTS_IN_PAIRS) XwEntryWindow::F_PanelMoveTo(enEnterWinStyle::TEAM_PVP);
+    if (step.m_actionScene == TO_THE_PEAK) XwEntryWindow::F_PanelMoveTo(enEnterWinStyle::DGZB);
     HttpMgr::HttpCmdRequest(GuideStepLogCS{.actionId = step.m_id});
     const bool isCatching = step.m_id == XwUtils::ParseInt(Text("CAPTURE_PET_GUIDE"));
     if (isCatching && XwMainPlayerController::m_self) XwMainPlayerController::m_self->AbsoluteTriggerPet();
