@@ -1,6 +1,8 @@
 #include "XwUserDataMgr.h"
 
 #include "Log.h"
+#include "LoginServer.h"
+#include "Settings.h"
 #include "UnionDataLogic.h"
 #include "elf_center_guild_science_fruit_tree.h"
 #include "formula_constants_starters_centre_buffs.h"
@@ -65,4 +67,20 @@ RowPtr<XwPetCenterBuff> XwUserDataMgr::GetPetCenterBuff(int buffId) {
 }
 int XwUserDataMgr::GetBillboardCondQestId() {
     return m_data->m_billboardCondList.empty() ? 200100008 : m_data->m_billboardCondList[0].m_questFinId;
+}
+
+// ---- The privacy terms
+
+static constexpr const char* CONFIRMED = "PrivacyVal";  // ids of the accounts that have agreed, each after a "|"
+
+static std::string GetAccount() { return LoginServer::accountId ? std::to_string(LoginServer::accountId) : ""; }
+
+bool XwUserDataMgr::IsConfirmPrivacy() { return IsConfirmPrivacy(GetAccount()); }
+bool XwUserDataMgr::IsConfirmPrivacy(const std::string& userId) {
+    return !userId.empty() && (Settings::GetText(CONFIRMED) + "|").find("|" + userId + "|") != std::string::npos;
+}
+void XwUserDataMgr::SavePrivacyConfirm() {
+    const std::string account = GetAccount();
+    if (!account.empty() && !IsConfirmPrivacy(account))
+        Settings::SetText(CONFIRMED, Settings::GetText(CONFIRMED) + "|" + account);
 }
