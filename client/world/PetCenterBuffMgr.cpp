@@ -3,14 +3,10 @@
 #include <algorithm>
 
 #include "Engine.h"
-#include "PetCenterRewardWindow.h"
-#include "XwUserDataMgr.h"
-#include "formula_constants_starters_centre_buffs.h"
 
 void PetCenterBuffMgr::SetPetCenterInfo(const VorlCenterInfoSC& info) {
     Instance->m_petCenterInfo = info;
     Instance->m_getTime = Time::Real();
-    if (PetCenterRewardMainCityShow::Instance) PetCenterRewardMainCityShow::Instance->Show();
 }
 
 int PetCenterBuffMgr::GetBuffId() const {

@@ -2,6 +2,7 @@
 
 #include "Engine.h"
 #include "KitWidgets.h"
+#include "OnReply.h"
 #include "PetCenterBuffMgr.h"
 #include "PixelSceneMgr.h"
 #include "Template.h"
@@ -71,7 +72,7 @@ void PetCenterRewardWindow::Destroyed() {
 // ---- On the main screen
 
 void PetCenterRewardMainCityShow::Created() {
-    Instance = this;
+    OnReply(VorlCenterInfoSC::MESSAGE, &PetCenterRewardMainCityShow::Show, QUIET);
     Hide();
     Show();
 }

@@ -34,7 +34,6 @@ private:
 // Shows the active buff on the main screen.
 class PetCenterRewardMainCityShow : public Component {
 public:
-    static inline Ref<PetCenterRewardMainCityShow> Instance;
     void Show();  // no-op without an active buff
     void Hide();
     static std::string LeftTimeToString(int seconds);  // "01:02:05"
