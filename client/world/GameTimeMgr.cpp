@@ -1,16 +1,11 @@
 #include "GameTimeMgr.h"
 
-#include "CameraMgr.h"
 #include "Clock.h"
 #include "HasRoom.h"
-#include "KitCamera.h"
 #include "Messenger.h"
-#include "PixelSceneMgr.h"
 #include "Texts.h"
 #include "XwConfig.h"
-#include "XwInscenseWin.h"
 #include "XwSceneDataMgr.h"
-#include "XwSoundMgr.h"
 #include "XwUtils.h"
 #include "named_places.h"
 #include "scene_npcs_creatures.h"
@@ -27,24 +22,17 @@ void GameTimeMgr::Update() {
     if (mGameElapse < 60) return;
     mGameElapse = 0;
     mMinute = (mMinute + 1) % 60;
-    if (mMinute == 0) SetHour((mHour + 1) % 24);
-    TintScene();
+    if (mMinute == 0) mHour = (mHour + 1) % 24;
     BroadcastTime();
-}
-
-void GameTimeMgr::SetHour(int hour) {
-    const bool wasNight = IsNight(std::exchange(mHour, hour));
-    if (IsNight(mHour) != wasNight) PlayAmbience();
 }
 
 void GameTimeMgr::SetGameTime(const GetGameTimeSC& gameTime) {
     mStart = true;
     mMultiples = gameTime.timeRate;
-    SetHour(std::clamp(int(gameTime.hour), 0, 23));
+    mHour = std::clamp(int(gameTime.hour), 0, 23);
     mMinute = std::clamp(int(gameTime.minute), 0, 59);
     mRealElapse = 0;
     mGameElapse = float(gameTime.second);
-    TintScene();
     BroadcastTime();
 }
 
@@ -61,18 +49,13 @@ Color GameTimeMgr::GetColorByTime() const {
     return Lerp(ColorOfHour(mHour), ColorOfHour((mHour + 1) % 24), float(mMinute) / 60);
 }
 
-void GameTimeMgr::TintScene() const {
-    if (!PixelSceneMgr::Instance) return;
-    if (const auto eye = CameraMgr::SharedInstance(); eye && eye->Camera())
-        eye->Camera()->SetTint(mCurrentSceneNeedNightDay ? GetColorByTime() : Color());
-}
+Color GameTimeMgr::GetColorOfScene() const { return mCurrentSceneNeedNightDay ? GetColorByTime() : Color(); }
 
 void GameTimeMgr::HandleSwitchSceneDayNight(const std::string& mapId) {
     const auto area = XwSceneDataMgr::GetAreaInfo(mapId);
     mCurrentSceneNeedNightDay = area && area->m_sceneNeedDayNightColor != 0;
     mCurrentWeatherId = GetWeatherIdInArea(XwUtils::ParseInt(mapId));
-    TintScene();
-    ShowWeather();
+    BroadcastWeather();
     BroadcastTime();
 }
 
@@ -93,37 +76,19 @@ void GameTimeMgr::SetCurrentWeather(const rec::List<Weather>& weatherlist, int s
     const int area = XwSceneDataMgr::Instance->m_CurrentSceneId;
     if (std::ranges::none_of(weatherlist, [=](const Weather& weather) { return weather.checkPointId == area; })) return;
     mCurrentWeatherId = GetWeatherIdInArea(area);
-    ShowWeather();
+    BroadcastWeather();
 }
 
 static RowPtr<XwGameWeather> FindWeather(int id) {
     return FindRow(XwSceneDataMgr::GetGameTime().m_GameWeatherList, &XwGameWeather::m_WeatherId, id);
 }
 
-void GameTimeMgr::ShowWeather() const {
-    if (!PixelSceneMgr::Instance) return;
-    Messenger::Broadcast(XwMacro::E_WEATHER_CHANGE, mCurrentWeatherId);
-    const auto weather = FindWeather(mCurrentWeatherId);
-    if (const auto eye = CameraMgr::SharedInstance())
-        eye->CreateWeatherEffect(weather ? weather->m_WeatherCommonBuffName : "");
-    PlayAmbience();
-}
+RowPtr<XwGameWeather> GameTimeMgr::GetCurrentWeather() const { return FindWeather(mCurrentWeatherId); }
 
-// Plays the background sounds: those of the weather, or else those of the area, which are named after its music.
-void GameTimeMgr::PlayAmbience() const {
-    constexpr std::string_view TUNE = "VN_Music_", AIR = "VN_Air_";
-    if (!PixelSceneMgr::Instance) return;
-    const auto weather = FindWeather(mCurrentWeatherId);
-    const auto area = XwSceneDataMgr::GetAreaInfo(XwSceneDataMgr::Instance->m_CurrentSceneId);
-    std::string air = weather ? weather->m_weatherMusic : area ? area->m_bgmRes : "";
-    if (air.starts_with(TUNE)) air.replace(0, TUNE.size(), AIR);
-    if (air.empty()) return XwSoundMgr::StopWeatherBgMusic();
-    if (IsNight(mHour)) air += XwSoundMgr::NIGHT_SUFFIX;
-    XwSoundMgr::PlayWeatherBgMsc(air);
-}
+void GameTimeMgr::BroadcastWeather() const { Messenger::Broadcast(XwMacro::E_WEATHER_CHANGE, mCurrentWeatherId); }
 
 std::string GameTimeMgr::DescribeWeather() const {
-    const auto weather = FindWeather(mCurrentWeatherId);
+    const auto weather = GetCurrentWeather();
     int64_t left = (mWeatherEnd - Clock::UnixMs()) / 1000;
     if (!weather || left <= 0) return "";
     if (mCurrentWeatherId == Named::BLAZING_SUN) {
@@ -155,7 +120,7 @@ std::string GameTimeMgr::DescribeTimes(const XwLocalAppearPet& appear) {
     const int day = weight->m_dayWeight, night = weight->m_nightWeight;
     const bool isForWeather = AppearsOnlyInItsWeather(*weight);
     const bool isItsWeather = Instance->GetWeatherIdInArea(appear.m_areaId) == weight->m_weatherType;
-    if ((XwInscenseWin::IsNight() ? night : day) && (!isForWeather || isItsWeather)) return "";
+    if ((Instance->IsNightForCreatures() ? night : day) && (!isForWeather || isItsWeather)) return "";
     std::string when = day && night ? "" : Text(day ? "INCENSE_ONLY_BY_DAY" : "INCENSE_ONLY_BY_NIGHT");
     if (isForWeather) when += (when.empty() ? "" : "，") + DescribeWeather(*weight);
     return when;

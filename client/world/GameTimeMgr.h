@@ -1,9 +1,10 @@
-// The time of day and the weather in the world. The server decides how fast time passes. The hour changes the tint of
-// the camera, so the objects needn't change their own colours.
+// The time of day and the weather in the world. The server decides how fast time passes. Everything that shows them
+// listens to E_GAME_TIME_REFRESH and E_WEATHER_CHANGE.
 #pragma once
 #include <string>
 #include <vector>
 
+#include "RowPtr.h"
 #include "XwSingleton.h"
 #include "world_clock_weather.h"
 
@@ -13,10 +14,13 @@ public:
     int GetCurrentMinute() const { return mMinute; }
     static constexpr int NIGHTFALL = 18;  // hour
     static bool IsNight(int hour) { return hour < 6 || hour >= NIGHTFALL; }
+    bool IsNightForCreatures() const { return mHour < 6 || mHour > NIGHTFALL; }  // theirs begins an hour later
     Color GetColorByTime() const;
+    Color GetColorOfScene() const;  // the same, but white in rooms and caves, which look the same all day
     bool IsDark() const { return GetColorByTime().g < 0.7f; }  // whether lamps are lit; not yet at dusk
     int GetCurrentWeatherId() const { return mCurrentWeatherId; }
-    int GetWeatherIdInArea(int areaId) const;  // 0 if unknown
+    int GetWeatherIdInArea(int areaId) const;         // 0 if unknown
+    RowPtr<XwGameWeather> GetCurrentWeather() const;  // null if the sky is clear
 
     // The current weather, and how long it lasts; empty if the sky is clear or the server doesn't tell how long.
     std::string DescribeWeather() const;
@@ -33,17 +37,14 @@ protected:
     void Update() override;
 
 private:
-    void SetHour(int hour);
     void BroadcastTime() const;
-    void TintScene() const;
-    void ShowWeather() const;
-    void PlayAmbience() const;
+    void BroadcastWeather() const;
 
     bool mStart = false;
     float mRealElapse = 0, mGameElapse = 0;  // real seconds since the last update; game seconds of the current minute
     int mMultiples = 0;                      // game seconds per real second
     int mHour = 12, mMinute = 0;
-    bool mCurrentSceneNeedNightDay = false;  // false for rooms and caves, which look the same all day
+    bool mCurrentSceneNeedNightDay = false;
     int mCurrentWeatherId = 0;
     std::vector<Weather> mAllSceneWeather;  // one per area; the server may send only some of them
     int64_t mWeatherEnd = 0;                // Clock::UnixMs() at the next change; in the past if unknown

@@ -2,9 +2,11 @@
 
 #include <cmath>
 
+#include "CameraMgr.h"
 #include "Engine.h"
 #include "GameTimeMgr.h"
 #include "KitArea.h"
+#include "KitCamera.h"
 #include "Messenger.h"
 #include "OnReply.h"
 #include "ResourceMgr.h"
@@ -32,6 +34,7 @@ void PixelSceneMgr::Created() {
     Messenger::AddListener(XwMacro::UNLOCK_BARRIER_SUCC, this, &PixelSceneMgr::UnlockBarrierSucc);
     Messenger::AddListener(XwMacro::CST_DISPATCH_TASK, this, &PixelSceneMgr::ActiveGatherItemByMainTask);
     Messenger::AddListener(XwMacro::E_GAME_TIME_REFRESH, this, &PixelSceneMgr::HandleTimeRefresh);
+    Messenger::AddListener(XwMacro::E_WEATHER_CHANGE, this, &PixelSceneMgr::ShowWeather);
     Messenger::AddListener(XwMacro::CST_MAP_UPDATA_TREASURE_COLLIDER, this, &PixelSceneMgr::UpdataTreasureCollider);
     OnReply(TreasureEventSC::MESSAGE, &PixelSceneMgr::OnTreasure);
 }
@@ -118,8 +121,32 @@ void PixelSceneMgr::ActiveNightItemByMainTask(bool active) {
     for (auto& [id, map] : m_maps)
         for (const Ref<Object>& item : map.nightItems) SetActive(item, active);
 }
+
+// ---- Time and weather
 void PixelSceneMgr::HandleTimeRefresh(int /*hour*/, int /*minute*/) {
+    // Tints the camera, so the objects needn't change their own colours.
+    if (const auto eye = CameraMgr::SharedInstance(); eye && eye->Camera())
+        eye->Camera()->SetTint(GameTimeMgr::Instance->GetColorOfScene());
     ActiveNightItemByMainTask(GameTimeMgr::Instance->IsDark());
+    PlayAmbience();
+}
+void PixelSceneMgr::ShowWeather() {
+    const auto weather = GameTimeMgr::Instance->GetCurrentWeather();
+    if (const auto eye = CameraMgr::SharedInstance())
+        eye->CreateWeatherEffect(weather ? weather->m_WeatherCommonBuffName : "");
+    PlayAmbience();
+}
+
+// Plays the background sounds: those of the weather, or else those of the area, which are named after its music.
+void PixelSceneMgr::PlayAmbience() {
+    constexpr std::string_view TUNE = "VN_Music_", AIR = "VN_Air_";
+    const auto weather = GameTimeMgr::Instance->GetCurrentWeather();
+    const auto area = XwSceneDataMgr::GetAreaInfo(XwSceneDataMgr::Instance->m_CurrentSceneId);
+    std::string air = weather ? weather->m_weatherMusic : area ? area->m_bgmRes : "";
+    if (air.starts_with(TUNE)) air.replace(0, TUNE.size(), AIR);
+    if (air.empty()) return XwSoundMgr::StopWeatherBgMusic();
+    if (GameTimeMgr::IsNight(GameTimeMgr::Instance->GetCurrentHour())) air += XwSoundMgr::NIGHT_SUFFIX;
+    XwSoundMgr::PlayWeatherBgMsc(air);
 }
 
 void PixelSceneMgr::UpdataTreasureCollider() {

@@ -63,6 +63,8 @@ private:
     static void CreateNpces(MapObjects& map);
     void ActiveMapGo();
     void HandleTimeRefresh(int hour, int minute);
+    void ShowWeather();
+    static void PlayAmbience();
     void OnTreasure(const RspMsgCntx& reply);
     void UnlockBarrierSucc(const XwLocalBarrierInfo& barrier);
     Routine DoUnlockBarrier(RowPtr<XwLocalBarrierInfo> barrier);

@@ -30,7 +30,7 @@ void XwInsMeetItem::ShowTips() {
     const auto weight = XwSceneDataMgr::GetAppearWeightById(m_appear->m_appearWeight);
     if (!weight) return;
     const int day = weight->m_dayWeight, night = weight->m_nightWeight;
-    const bool isNight = XwInscenseWin::IsNight();
+    const bool isNight = GameTimeMgr::Instance->IsNightForCreatures();
     struct {
         const char* text;
         bool isNow;

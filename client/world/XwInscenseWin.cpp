@@ -148,12 +148,9 @@ void XwInscenseWin::ShowPrices() {
     show(LbOneKill, OneKillSprite, 0, 0, m_CurInfo->killAllCostCrystal);
 }
 
-bool XwInscenseWin::IsNight() {
-    const int hour = GameTimeMgr::Instance->GetCurrentHour();
-    return hour < 6 || hour > 18;
-}
 void XwInscenseWin::ShowTime() {
-    m_TimeAndWeather->SetText(Text("INCENSE_NOW", Text(IsNight() ? "INCENSE_NIGHT" : "INCENSE_DAY")));
+    m_TimeAndWeather->SetText(
+        Text("INCENSE_NOW", Text(GameTimeMgr::Instance->IsNightForCreatures() ? "INCENSE_NIGHT" : "INCENSE_DAY")));
     m_WeatherIcon->SetSpriteName("weather_" + std::to_string(GameTimeMgr::Instance->GetCurrentWeatherId()));
     for (const auto& row : MeetPetGrid->GetObject().GetOfChildren<XwInsMeetItem>()) row->ShowTips();
 }

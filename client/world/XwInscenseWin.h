@@ -19,7 +19,6 @@ public:
     static void CloseTrue();  // also sends the creatures away
     static inline Ref<XwInscenseWin> instance;
     static constexpr int MAX_CREATURES = 6;  // number of places around the incense
-    static bool IsNight();                   // for wild creatures, whose night begins an hour later
     bool MayBurn() const;                    // if not, a notice says why
     static std::string GetQuestion();        // before incense is lit
     bool HasCreatures() const;               // whether some of those that it has attracted are still there
