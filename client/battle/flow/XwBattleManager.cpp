@@ -17,7 +17,6 @@
 #include "XwBattleResultPanel.h"
 #include "XwBattleUICtrl.h"
 #include "XwCharacterDataMgr.h"
-#include "XwFirstRechargeWindow.h"
 #include "XwGameEntityUtils.h"
 #include "XwInstanceDataMgr.h"
 #include "XwInstanceItem.h"
@@ -35,6 +34,7 @@
 #include "XwTimerMgr.h"
 #include "XwTriggerVnScreenFlash.h"
 #include "XwUIRoyalSettlement.h"
+#include "XwUIWindowMgr.h"
 #include "incense_lures.h"
 #include "story_levels_sweeps.h"
 
@@ -140,7 +140,8 @@ Routine Mgr::AskToContinue() {
     const auto species = enemies.empty() ? nullptr : XwCharacterDataMgr::GetLocalCharacter(enemies[0].petId);
     const Callback<> yes(this, [] {
         m_self->m_isAskingToContinue = false;
-        XwFirstRechargeWindow::Close();  // otherwise it would reappear after the battle
+        // Otherwise this offer would reappear after the battle.
+        XwUIWindowMgr::CloseWindow(XwWindowID::E_WINDOW_ID_FIRSTRECHARGEWINDOW);
         XwSoundMgr::PlayBgMsc(BgMusicType::E_FIELD_BATTLE);
         m_self->Show(
             {m_self.get(), [] { XwInstanceItem::GoBattle(m_self->m_currAppearedVnInfo, m_self->m_currGrassId); }});
