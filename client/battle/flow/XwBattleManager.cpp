@@ -11,6 +11,7 @@
 #include "Template.h"
 #include "Texts.h"
 #include "Touch.h"
+#include "VnMapDataMgr.h"
 #include "XwAppManager.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
@@ -22,7 +23,6 @@
 #include "XwInstanceItem.h"
 #include "XwItemDataMgr.h"
 #include "XwLockScreenWindow.h"
-#include "XwMainPlayerController.h"
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
 #include "XwProtocol.h"
@@ -132,7 +132,7 @@ void Mgr::OnWildEnemies(const EnemyAppearedSC& reply) {
     }
 }
 Routine Mgr::AskToContinue() {
-    co_await Until([] { return bool(XwMainPlayerController::m_self); });  // the world is still loading
+    co_await Until([] { return VnMapDataMgr::m_mapLoadComplete; });
     co_await Seconds(0.5f);
     m_isAskingToContinue = !m_isStartFlashScreen && !XwBattleDataMgr::IsInBattleScene();
     if (!m_isAskingToContinue) co_return;  // the offer was late: the player has begun another fight
