@@ -50,6 +50,7 @@ static int GetRankBefore() {
 void XwUIRoyalSettlement::F_SetPlayerInfo(const rec::List<PVPBattleResultItem>& items) {
     CancelInvoke(&XwUIRoyalSettlement::AskForResult);
     SetActive(m_panel, true);
+    XwBattleDataMgr::now.m_isRankingShown = true;
     m_rows->Fill<XwUIRoyalSettlementRow>("Battle/RoyalSettlementRow", items,
                                          [&](XwUIRoyalSettlementRow& row, const PVPBattleResultItem& item, int index) {
                                              row.Show(item, items.size() > 1 ? index + 1 : 0);

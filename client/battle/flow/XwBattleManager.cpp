@@ -33,7 +33,6 @@
 #include "XwTeamsData.h"
 #include "XwTimerMgr.h"
 #include "XwTriggerVnScreenFlash.h"
-#include "XwUIRoyalSettlement.h"
 #include "XwUIWindowMgr.h"
 #include "incense_lures.h"
 #include "story_levels_sweeps.h"
@@ -219,7 +218,7 @@ void Mgr::OpenScene() {
 void Mgr::OnConnectionLost() {
     const auto& screen = XwBattleUICtrl::SharedInstance();
     if (screen && IsActive(screen->m_battleResultPanel)) return;
-    if (XwUIRoyalSettlement::IsShown() && XwBattleDataMgr::now.m_staBattleFinished) return;
+    if (XwBattleDataMgr::now.m_isRankingShown && XwBattleDataMgr::now.m_staBattleFinished) return;
     const Callback<> close(this, [] { Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE); });
     XwQueryWindow::ShowQueryWindow(Text("TIP"), Text("SERVER_DISCONNECTED"), Text("CONFIRM"), "", close, close, true);
 }
@@ -235,7 +234,7 @@ void Mgr::CloseScene() {
     ReportUsedItems();
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_VISABLE, true);
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_HIDE_TOP_WINDOW, false);
-    XwBattleDataMgr::now.m_isLastTimeUsePetball = false;
+    XwBattleDataMgr::now.m_isLastTimeUsePetball = XwBattleDataMgr::now.m_isRankingShown = false;
     // Also cancels a battle that is still being prepared, since the player may be leaving the game.
     m_start = m_refused = {};
     m_pendingMsg = 0;

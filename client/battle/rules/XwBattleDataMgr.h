@@ -23,6 +23,7 @@ struct BattleState {
     // ---- Its progress
     bool m_staBattleStarted = false;   // turns are running
     bool m_staBattleFinished = false;  // the result is decided
+    bool m_isRankingShown = false;     // the result of a fight of more than two sides is on the screen
     int m_staTurnCount = 1;            // during a turn already the number of the next one
     bool m_waitingForTurnEnd = false;
     bool m_delayStartNextRound = false;  // leaves the player time to read the report
