@@ -14,6 +14,7 @@
 #include "XwConfig.h"
 #include "XwGameEntityUtils.h"
 #include "XwInstanceItem.h"
+#include "XwJdlsWindow.h"
 #include "XwPlayer.h"
 #include "XwTeamsData.h"
 #include "XwUIWindowMgr.h"
@@ -89,6 +90,7 @@ void XwInstanceItem::GoBattle(const PVPGetBattleSC& fight, bool isPrivatePvp, bo
     info.m_seed = m_matchSeed;
     info.m_isPrivatePvp = isPrivatePvp;
     info.m_isTeamRoundBattle = isTeamRoundBattle;
+    info.m_mayUseZ = !XwJdlsWindow::m_iSJdlsBattle;
     for (const PVPTeam& team : fight.teams)
         for (const PVPPlayer& player : team.players) {
             if (player.playerId == XwPlayer::Instance->GetId()) {

@@ -11,7 +11,6 @@
 #include "XwBattleSkillBtn.h"
 #include "XwBattleVnListPanel.h"
 #include "XwBattleZSkillPanel.h"
-#include "XwJdlsWindow.h"
 #include "XwLockScreenWindow.h"
 #include "XwMoveTowards.h"
 #include "XwPopupWindow.h"
@@ -137,7 +136,7 @@ void Bar::HandlePetBtn() {
 void Bar::HandleZSkillBtn() {
     if (m_currentBtnType == Z_SKILL || m_changePetLockOtherBtn) return;
     if (!m_owner || !m_owner->m_zSkillInfo) return XwPopupWindow::ShowPopupWindow(Text("ZSKILL_NOT_HAVE"));
-    if (XwJdlsWindow::m_iSJdlsBattle || !XwBattleDataMgr::GetKind().mayUseZ)
+    if (!XwBattleDataMgr::m_currInstanceInfo.m_mayUseZ || !XwBattleDataMgr::GetKind().mayUseZ)
         return XwPopupWindow::ShowPopupWindow(Text("ZSKILL_NOT_SUPPORT"));
     if (RefuseInAutoPlay("AUTO_BATTLE_CANT_USE")) return;
     ShowPage(Z_SKILL, m_zSkillPanel, m_zSkillBtn, Text("BATTLE_PANEL_Z", GetOwnerName()), "battle_icon_skill");
