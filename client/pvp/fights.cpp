@@ -6,6 +6,7 @@
 #include "PvpKind.h"
 #include "Replies.h"
 #include "TcpLcMgr.h"
+#include "XwArenaMgr.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
 #include "XwBattleManager.h"
@@ -17,6 +18,7 @@
 #include "XwJdlsWindow.h"
 #include "XwPlayer.h"
 #include "XwTeamsData.h"
+#include "XwUISystem.h"
 #include "XwUIWindowMgr.h"
 #include "arena_rankings_gyms.h"
 #include "realtime_pvp_fight.h"
@@ -63,7 +65,9 @@ static void ReportArena(XwBattleEntityManager&, bool won) {
 }
 
 static void ShowArena(const EndChallengeSC& reply) {
-    XwBattleUICtrl::SharedInstance()->OpenResult().m_arenaPanel->ShowResult(reply, Data::now.m_battleIsWin);
+    const auto& before = XwUISystem::Mgr<XwArenaMgr>().m_ArenaData;
+    XwBattleUICtrl::SharedInstance()->OpenResult().m_arenaPanel->ShowResult(reply, Data::now.m_battleIsWin,
+                                                                            before.m_ArenaIntegral, before.m_Dan);
 }
 
 FIGHT(

@@ -4,12 +4,10 @@
 #include "OnReply.h"
 #include "PvpKind.h"
 #include "Texts.h"
-#include "XwArenaMgr.h"
 #include "XwBattleDataMgr.h"
 #include "XwPVPRoadMuseumDataMgr.h"
 #include "XwPlayer.h"
 #include "XwRealPvpDataMgr.h"
-#include "XwUISystem.h"
 
 XW_COMPONENT(XwBattleResultPvpPanel)
 XW_COMPONENT(XwBattleResultRealPvpPanel)
@@ -72,11 +70,10 @@ void XwBattleResultRealPvpPanel::ShowResult(const PVPBattleResult& result, bool 
 
 // ---- Arena
 
-void XwBattleResultArenaPanel::ShowResult(const EndChallengeSC& result, bool isWin) {
-    const auto& before = XwUISystem::Mgr<XwArenaMgr>().m_ArenaData;
-    Show(isWin, Text("BATTLE_RS_SCORE_CHANGE", result.score, Change(result.score - before.m_ArenaIntegral)),
+void XwBattleResultArenaPanel::ShowResult(const EndChallengeSC& result, bool isWin, int oldScore, int oldRank) {
+    Show(isWin, Text("BATTLE_RS_SCORE_CHANGE", result.score, Change(result.score - oldScore)),
          Text("BATTLE_RS_GLORY", result.glory - m_booksBefore));
-    ShowRank(RankBefore(before.m_Dan, result.level, isWin), result.level);
+    ShowRank(RankBefore(oldRank, result.level, isWin), result.level);
 }
 
 // ---- Road museum

@@ -39,7 +39,7 @@ private:
 
 class XwBattleResultArenaPanel : public XwBattleResultPvpPanel {
 public:
-    void ShowResult(const EndChallengeSC& result, bool isWin);
+    void ShowResult(const EndChallengeSC& result, bool isWin, int oldScore, int oldRank);
     XW_TEMPLATE(XwBattleResultArenaPanel, XwBattleResultPvpPanel)
 };
 
