@@ -533,14 +533,14 @@ TEST("A ticket admits to the catching zone, where special bells catch creatures,
     const int found = GetSeason(game.player, HUNT).score;
     CHECK(found > 0);
     BeginWildBattle(game.player, {.opponent = GRASS});
-    Card hurt = *SafariSceneMgr::cardList.at(0);
+    Card hurt = *XwTeamsData::Instance->m_safariCopies.at(0);
     hurt.hp = 1;
     HttpMgr::HttpCmdRequest(EndHuntingBattleCS{.myPetState = {hurt}});
     game.Settle();
     CHECK_EQ(GetSeason(game.player, HUNT).score, found);
     const Ref<Object> again = SafariSceneMgr::Begin();  // as after a new login
     game.Settle();
-    CHECK_EQ(SafariSceneMgr::cardList.at(0)->hp, 1);
+    CHECK_EQ(XwTeamsData::Instance->m_safariCopies.at(0)->hp, 1);
     Destroy(again);
     XwSceneDataMgr::TransmitToArea(Named::TOWN);  // as links of tasks and maps do
     game.ExpectTextShown("SAFARI_LEAVE_ASK");
@@ -683,7 +683,7 @@ TEST("A player who quit in the catching zone with a fainted team is led out afte
     game.Settle();
     BeginWildBattle(game.player, {.opponent = 961});
     EndHuntingBattleCS lost;
-    for (const CardPtr& card : SafariSceneMgr::cardList) lost.myPetState.push_back(*card);
+    for (const CardPtr& card : XwTeamsData::Instance->m_safariCopies) lost.myPetState.push_back(*card);
     for (Card& card : lost.myPetState) card.hp = 0;
     HttpMgr::HttpCmdRequest(lost);
     game.Settle();

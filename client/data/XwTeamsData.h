@@ -75,6 +75,8 @@ public:
         m_roadMuseumPvpTeamInfo{E_TYPE_ROAD_MUSEUM_PVP}, m_championTeamInfo{E_TYPE_CHAMPION},
         m_safariTeamInfo{E_TYPE_SAFARI_TYPE}, m_TeamPVE_1{E_TYPE_TEAM_PVE}, m_Team_Mine{E_TYPE_MINE},
         m_homelandBossTeamInfo{E_TYPE_HOMELAND_BOSS};
+    // Copies of the team while the player is in the catching zone, which keep their damage until the player leaves.
+    Cards m_safariCopies;
     bool m_isUsePveFormation = true;  // the arena team is the same as the main team
     bool m_isFirstInit = true;        // not yet received from the server
 

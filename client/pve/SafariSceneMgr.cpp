@@ -16,18 +16,20 @@
 #include "creature.h"
 #include "scene_npcs_creatures.h"
 
-static const Singletons::ResetAtLogin s_reset(SafariSceneMgr::cardList, SafariSceneMgr::MythicalPropAction);
+static const Singletons::ResetAtLogin s_reset(SafariSceneMgr::MythicalPropAction);
 
 XW_COMPONENT(SafariSceneMgr)
 
 using Mgr = SafariSceneMgr;
 
+static XwTeamsData::Cards& GetTeam() { return XwTeamsData::Instance->m_safariCopies; }
+
 Ref<Object> Mgr::Begin() { return Make("HUD/Safari"); }
 void Mgr::Created() {
-    cardList.clear();
+    GetTeam().clear();
     const auto own = XwTeamsData::GetSafariCardList();
     for (const CardPtr& card : own.empty() ? XwTeamsData::GetPveTeamCardList() : own)
-        cardList.push_back(std::make_shared<Card>(*card));
+        GetTeam().push_back(std::make_shared<Card>(*card));
     OnReply(&Mgr::OnState);
     OnReply(&Mgr::OnExit);
     OnReply(HuntingCallCS::MESSAGE, &Mgr::OnWhistled);
@@ -38,20 +40,20 @@ void Mgr::Update() {
     if (XwSceneMgr::Instance) XwSceneMgr::Instance->m_flags = GetFlags();
 }
 void Mgr::Destroyed() {
-    cardList.clear();
+    GetTeam().clear();
     MythicalPropAction = false;
     if (XwSceneMgr::Instance) XwSceneMgr::Instance->m_flags.clear();
 }
 
 static bool CanTeamFight() {
-    return std::ranges::any_of(Mgr::cardList, [](const CardPtr& card) { return card->hp > 0; });
+    return std::ranges::any_of(GetTeam(), [](const CardPtr& card) { return card->hp > 0; });
 }
 void Mgr::OnState(const HuntingStateSC& state) {
     m_time->SetLeft(state.remainTime);
     MythicalPropAction = state.isCalled;
     for (const Card& left : state.wounded)  // from before the player's last login
-        if (const auto card = std::ranges::find(cardList, left.id, [](const CardPtr& one) { return one->id; });
-            card != cardList.end()) {
+        if (const auto card = std::ranges::find(GetTeam(), left.id, [](const CardPtr& one) { return one->id; });
+            card != GetTeam().end()) {
             (*card)->hp = left.hp;
             (*card)->zSkillPP = std::min((*card)->zSkillPP, left.zSkillPP);
             (*card)->skills = left.skills;

@@ -1,9 +1,8 @@
-// A visit to the catching zone. The player fights with copies of the team, which keep their damage until the player
-// leaves. Shows the remaining time, and flags on the map where rare creatures are. Exists only in the zone.
+// A visit to the catching zone. The player fights with copies of the team (XwTeamsData::m_safariCopies). Shows the
+// remaining time, and flags on the map where rare creatures are. Exists only in the zone.
 #pragma once
 #include <vector>
 
-#include "CardPtr.h"
 #include "Component.h"
 #include "beast_trial_catching_zone.h"
 
@@ -12,7 +11,6 @@ class XwCountdown;
 class SafariSceneMgr : public Component {
 public:
     static Ref<Object> Begin();                     // called when the player has arrived
-    static inline std::vector<CardPtr> cardList;    // copies of the team
     static inline bool MythicalPropAction = false;  // the whistle was used: all rare creatures are out
     static std::vector<Vec3> GetFlags();            // empty outside the zone
 

@@ -4,7 +4,6 @@
 #include "GameTimeMgr.h"
 #include "Messenger.h"
 #include "NpcType.h"
-#include "SafariSceneMgr.h"
 #include "WeatherMgr.h"
 #include "XwBattleDataMgr.h"
 #include "XwCharacterDataMgr.h"
@@ -37,7 +36,7 @@ XwInstanceItem::Cards XwInstanceItem::GetTeam(int formation) {
 }
 static bool IsInSafari() { return XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Safari); }
 static XwInstanceItem::Cards GetWildTeam() {
-    return IsInSafari() ? SafariSceneMgr::cardList : XwTeamsData::GetPveTeamCardList();
+    return IsInSafari() ? XwTeamsData::Instance->m_safariCopies : XwTeamsData::GetPveTeamCardList();
 }
 void XwInstanceItem::UseWorldWeather() {
     WeatherMgr::Instance->SetFiledBattleInitWeather(GameTimeMgr::Instance->GetCurrentWeatherId());
