@@ -3,7 +3,7 @@
 //     class XwFriendDataManager : public XwSingleton<XwFriendDataManager> {...};
 //     XwFriendDataManager::Instance->m_waitReceiveFriendList
 // Static members that belong to the session must be listed in their source, to be reset as well:
-//     static const Singletons::ResetAtLogin s_reset(XwFourkingsMgr::m_fourKingFight);
+//     static const Singletons::ResetAtLogin s_reset(XwJdlsWindow::m_iSJdlsBattle);
 // For a component, Instance is the one in the scene. If there is none, it is created and survives scene changes:
 //     class GameTimeMgr : public XwMonoSingleton<GameTimeMgr> {... XW_TEMPLATE(GameTimeMgr, Component)};
 #pragma once

@@ -1,4 +1,5 @@
 #include "ActivityType.h"
+#include "BattleInfo.h"
 #include "OpenUIStyle.h"
 #include "RuleWindow.h"
 #include "WindowKit.h"
@@ -13,13 +14,10 @@
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
-#include "XwSingleton.h"
 #include "XwUIDataMgr.h"
 #include "personality_arena_four_kings_fight_chat.h"
 #include "personality_badges_system_activation.h"
 #include "scene_npcs_creatures.h"
-
-static const Singletons::ResetAtLogin s_reset(XwFourkingsMgr::m_fourKingFight);
 
 XW_COMPONENT(XwFourkings)
 
@@ -126,9 +124,12 @@ void Window::OnFight() {
     XwMoney::AskForDiamond(price, Text("RAID_COSTS", price), {this, &Window::Fight});
 }
 void Window::Fight() {
-    if (const auto npc = XwSceneDataMgr::GetNpcInfo(m_npcId))
-        XwFourkingsMgr::m_fourKingFight =
-            XwBattleManager::OnNpcBattle(*npc, [] { XwFourkingsMgr::m_fourKingFight = false; });
+    const auto npc = XwSceneDataMgr::GetNpcInfo(m_npcId);
+    if (!npc) return;
+    XwBattleManager::OnNpcBattle(*npc, {}, [](BattleInfo& battle) {
+        battle.m_hasWorldWeather = false;
+        if (const auto& raid = Raid().m_DragonDate1.quadrelRaid) battle.m_enemyBuffs = raid->buffTypeIds;
+    });
 }
 void Window::OnOther() {
     if (Raid().m_DragonDate1.battleNum >= XwActivityMgr::GetRaidTimes())

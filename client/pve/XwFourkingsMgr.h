@@ -9,8 +9,7 @@ class KitSprite;
 
 class XwFourkingsMgr {
 public:
-    static inline bool m_fourKingFight = false;  // the current battle is a raid
-    static void UpdateCountLabel();              // updates the window, if it is open, from XwActivityMgr
+    static void UpdateCountLabel();  // updates the window, if it is open, from XwActivityMgr
 };
 
 class XwFourkings : public Component {

@@ -160,13 +160,13 @@ bool Mgr::CanFight(const XwLocalNpc& npc) {
     XwPopupWindow::ShowPopupWindow(Text("BATTLE_CHALLENGE_TICKET_NOT_ENOUGH", price));
     return false;
 }
-bool Mgr::OnNpcBattle(const XwLocalNpc& npc, Callback<> refused) {
+bool Mgr::OnNpcBattle(const XwLocalNpc& npc, Callback<> refused, Callback<BattleInfo&> prepare) {
     if (!m_self || !CanFight(npc) || m_self->m_isStartFlashScreen) return false;
     m_self->Ask(StartLevelCS{.levelId = npc.m_id,
                              .fights = GetPowers(XwTeamsData::GetPveTeamCardList()),
                              .playerInfoVerify = GetVerify()},
                 refused);
-    m_self->Show({m_self.get(), [&npc] { XwInstanceItem::GoBattle(npc, m_self->m_enemyIds); }});
+    m_self->Show({m_self.get(), [&npc, prepare] { XwInstanceItem::GoBattle(npc, m_self->m_enemyIds, prepare); }});
     return true;
 }
 void Mgr::OnNpcAgrees(const StartLevelSC& reply) {

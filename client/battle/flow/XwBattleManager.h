@@ -13,6 +13,7 @@
 #include "champion_expedition.h"
 #include "world_encounters.h"
 
+struct BattleInfo;
 struct RspMsgCntx;
 class XwTriggerVnScreenFlash;
 
@@ -28,8 +29,9 @@ public:
     static bool CanTeamFight();                                     // if not, tells the player why or offers a rest
     static bool CanFight(const XwLocalNpc& npc);                    // also checks the action points for the fight
     static void OnTriggerVN(int grassId, Callback<> refused = {});  // for a step into tall grass
-    // Returns true if the server was asked. Otherwise a message has told the player why not.
-    static bool OnNpcBattle(const XwLocalNpc& npc, Callback<> refused = {});
+    // Returns true if the server was asked. Otherwise a message has told the player why not. `prepare` can change the
+    // battle before it begins.
+    static bool OnNpcBattle(const XwLocalNpc& npc, Callback<> refused = {}, Callback<BattleInfo&> prepare = {});
     static void OnNormalPvpBattle(const Cards& own, const Cards& enemies, int targetId, const std::string& targetName,
                                   const std::string& targetModelName);
     static void OnChampionBattle(int levelId, const Cards& own, const ChampionTarget& target, Callback<> refused = {});

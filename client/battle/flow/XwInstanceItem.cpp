@@ -7,7 +7,6 @@
 #include "WeatherMgr.h"
 #include "XwBattleDataMgr.h"
 #include "XwCharacterDataMgr.h"
-#include "XwFourkingsMgr.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
@@ -41,9 +40,6 @@ static XwInstanceItem::Cards GetWildTeam() {
 void XwInstanceItem::UseWorldWeather() {
     WeatherMgr::Instance->SetFiledBattleInitWeather(GameTimeMgr::Instance->GetCurrentWeatherId());
 }
-void XwInstanceItem::UseWorldWeatherUnlessRaid() {
-    if (!XwFourkingsMgr::m_fourKingFight) UseWorldWeather();
-}
 
 // Returns whether the NPC is one of the four masters or keeps a hall, so waits for challengers indoors.
 static bool IsKeeper(const XwLocalNpc& npc) {
@@ -74,13 +70,15 @@ void XwInstanceItem::GoBattle(const Info& info) {
 }
 
 // ---- In the world
-void XwInstanceItem::GoBattle(const XwLocalNpc& npc, const std::vector<int>& enemyIds) {
+void XwInstanceItem::GoBattle(const XwLocalNpc& npc, const std::vector<int>& enemyIds,
+                              const Callback<BattleInfo&>& prepare) {
     Info info = Describe(E_TYPE_NPC, XwTeamsData::GetPveTeamCardList(), IsFourKing(npc.m_NpcResName), npc.m_id);
     for (const int enemyId : enemyIds.empty() ? npc.m_petList : enemyIds) info.AddEnemy(enemyId);
     info.m_npcInfo = &npc;
     info.m_targetName = npc.m_name;
     info.m_targetAvatarName = npc.m_NpcResName;
-    UseWorldWeatherUnlessRaid();
+    prepare(info);
+    if (info.m_hasWorldWeather) UseWorldWeather();
     GoBattle(info);
 }
 bool XwInstanceItem::IsFourKing(const std::string& modelName) {

@@ -2,6 +2,7 @@
 #pragma once
 #include "BattleInfo.h"
 #include "BgMusicType.h"
+#include "Callback.h"
 
 class XwInstanceItem {
 public:
@@ -14,10 +15,11 @@ public:
     static Cards GetTeam(int formation);
     static Cards CopyCards(const rec::List<Card>& cards);
     static void UseWorldWeather();
-    static void UseWorldWeatherUnlessRaid();
     static BgMusicType GetWildMusic(const Info& info);
-    static BgMusicType GetMusic(const Info& info);                                       // depends on the opponent
-    static void GoBattle(const XwLocalNpc& npc, const std::vector<int>& enemyIds = {});  // empty: those of the table
+    static BgMusicType GetMusic(const Info& info);  // depends on the opponent
+    // If enemyIds is empty, the enemies are those of the table.
+    static void GoBattle(const XwLocalNpc& npc, const std::vector<int>& enemyIds = {},
+                         const Callback<BattleInfo&>& prepare = {});
     static void GoBattle(const EnemyAppearedSC& enemies, int grassId);
     static void GoBattle(const Enemy& enemy, bool fullState, bool canCatch, bool isMythAnimalBattle);
     static void GoBattle(const XwLocalEnemyInfo& enemy);  // for a treasure

@@ -27,11 +27,13 @@ struct BattleInfo {
     // Adds an enemy from the config table. `as` contains the personality, gender and values that the server has
     // sent.
     void AddEnemy(int enemyId, const Enemy& as = {});
-    int m_targetId = 0;  // id of an arena opponent
+    rec::List<int32_t> m_enemyBuffs;  // ids of the statuses with which each enemy begins
+    int m_targetId = 0;               // id of an arena opponent
     std::string m_targetName, m_targetAvatarName;
     RowPtr<XwLocalNpc> m_npcInfo;
     int m_startDialog = 0, m_endDialog = 0;  // dialogues that replace the NPC's usual ones, unless 0
     std::string m_ground;                    // background picture; empty: that of the area
+    bool m_hasWorldWeather = true;           // whether a fight on the map begins with the weather there
 
     bool m_isFullHpAndState = false;  // creatures start with full health, all uses of moves and no statuses
     bool m_isCanCatch = false;

@@ -21,7 +21,6 @@
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterEntity.h"
 #include "XwCommon.h"
-#include "XwFourkingsMgr.h"
 #include "XwInstanceDataMgr.h"
 #include "XwMoveTowards.h"
 #include "XwPersonalityDataMgr.h"
@@ -87,7 +86,7 @@ void Ctrl::Started() {
     SetActive(m_unfolded, !isFirst);
     SetActive(m_pauseBtn, !isFirst && !XwBattleDataMgr::IsRealPvp());
 
-    const bool hasWorldWeather = kind.IsOnMap() && !XwFourkingsMgr::m_fourKingFight;
+    const bool hasWorldWeather = kind.IsOnMap() && XwBattleDataMgr::m_currInstanceInfo.m_hasWorldWeather;
     UpdateWeatherInfo(hasWorldWeather ? WeatherMgr::Instance->m_currentWeather : 0, WeatherMgr::INFINIT_ROUND);
     if (kind.hasFloors) WaveClear(0);
     else HandleGameTurnStart(1);
@@ -106,7 +105,6 @@ void Ctrl::Destroyed() {
     m_staIsHide = false;
     XwSoundMgr::StopSoundEffect();
     XwSoundMgr::SetAudioPitch(1);
-    XwFourkingsMgr::m_fourKingFight = false;
 }
 
 void Ctrl::BattleFinished(bool lost) {

@@ -111,7 +111,7 @@ void XwBattleManager::OnUnionPveBattle(const XwLocalGuildPveData& boss) {
 void XwInstanceItem::GoBattleByUnionPve(const XwLocalGuildPveData& boss) {
     Info info = Describe(XwInstanceType::E_UNION_PVE, GetTeam(Formationtype::UNION_PVE_FORMATION), true);
     for (const int enemyId : boss.m_bossListId) info.AddEnemy(enemyId);
-    UseWorldWeatherUnlessRaid();
+    UseWorldWeather();
     GoBattle(info);
 }
 

@@ -4,13 +4,10 @@
 #include "BattleRules.h"
 #include "FightKind.h"
 #include "PetCenterBuffMgr.h"
-#include "XwActivityMgr.h"
 #include "XwCharacterDataMgr.h"
-#include "XwFourkingsMgr.h"
 #include "XwSkillDataMgr.h"
 #include "XwSkillInfo.h"
 #include "XwSkillInfo_SkillId.h"
-#include "XwUISystem.h"
 #include "XwUserDataMgr.h"
 #include "creature_species.h"
 #include "formula_constants_starters_centre_buffs.h"
@@ -23,15 +20,14 @@ namespace {
 
 const FightKind& Kind() { return XwBattleDataMgr::GetKind(); }
 
-// Changes to the stats of one side: the statuses of the four masters' creatures, or what a nap has given to the
-// player's. Naps don't count in fights together with other players, whose clients don't know about them.
+// Changes to the stats of one side: the statuses of the opponent's creatures, or what a nap has given to the player's.
+// Naps don't count in fights together with other players, whose clients don't know about them.
 class Modifiers {
 public:
     Modifiers(const Creature& who, int camp) {
-        if (camp == Creature::CampType::E_ENEMY && Kind().isTrainer && XwFourkingsMgr::m_fourKingFight) {
-            if (const auto& raid = XwUISystem::Mgr<XwActivityMgr>().m_DragonDate1.quadrelRaid)
-                for (const int id : raid->buffTypeIds)
-                    if (const auto row = XwSkillDataMgr::GetBuffInfo(id)) raidRows.push_back(&*row);
+        if (camp == Creature::CampType::E_ENEMY) {
+            for (const int id : XwBattleDataMgr::m_currInstanceInfo.m_enemyBuffs)
+                if (const auto row = XwSkillDataMgr::GetBuffInfo(id)) buffRows.push_back(&*row);
         } else if (camp == Creature::CampType::E_PLAYER && PetCenterBuffMgr::Instance->HavePetCenterInfo() &&
                    Kind().hasNapBonus) {
             const auto row = XwUserDataMgr::GetPetCenterBuff(PetCenterBuffMgr::Instance->GetBuffId());
@@ -40,12 +36,12 @@ public:
         }
     }
 
-    // Each status of the raid changes one stat and is then removed from the list.
-    int Apply(int value, int raidType, int napEffect) {
-        const auto row = std::ranges::find(raidRows, raidType, &XwLocalBuffInfo::m_buffType);
-        if (row != raidRows.end()) {
+    // Each status changes one stat and is then removed from the list.
+    int Apply(int value, int buffType, int napEffect) {
+        const auto row = std::ranges::find(buffRows, buffType, &XwLocalBuffInfo::m_buffType);
+        if (row != buffRows.end()) {
             const float more = (*row)->m_propertyValue / 1000 + 1;
-            raidRows.erase(row);
+            buffRows.erase(row);
             return XwGameUtils::ToInt(more * float(value));
         }
         if (!m_nap || m_nap->m_buffEffect != napEffect) return value;
@@ -53,7 +49,7 @@ public:
                                             : value + m_nap->m_buffValue;
     }
 
-    std::vector<const XwLocalBuffInfo*> raidRows;
+    std::vector<const XwLocalBuffInfo*> buffRows;
 
 private:
     RowPtr<XwPetCenterBuff> m_nap;
@@ -117,7 +113,7 @@ void XwCharacterEntity::SetProperty(const XwBattleWaveInfo::Property& property, 
     if (!isFull && !isChampion)
         for (const auto& buff : card.buff | std::views::take(MAX_STATUSES))
             if (buff.buffId > 0) AddBufferDynamic(buff.buffId, XwCharacterBuffer::WHOLE_BATTLE, {});
-    for (const XwLocalBuffInfo* row : modifiers.raidRows) AddBufferDynamic(row->m_buffType, -2, *this);
+    for (const XwLocalBuffInfo* row : modifiers.buffRows) AddBufferDynamic(row->m_buffType, -2, *this);
     MakeMoveEffects();
     m_hpBeforeBattle = GetCurrHp();
 }
