@@ -44,6 +44,6 @@ SHOWCASE("line-up-health", "lining up a team of creatures that keep their damage
 SHOWCASE("line-up-errand", "lining up a team for an errand, with its requirements") {
     xwSendTaskMain::CreatWindow();
     constexpr int FOR_THREE_TALENTS = 8;  // id of an errand; one talent has the icon of an element
-    xwSendTaskMain::m_self->m_sendTaskinfo.sendTaskId = FOR_THREE_TALENTS;
+    XwEnterGameUI::Parameters::Instance->m_errandId = FOR_THREE_TALENTS;
     Open(Formationtype::FORMATION_SEND_TASK);
 }

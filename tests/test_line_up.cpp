@@ -1,5 +1,4 @@
 // The window in which the player arranges a team.
-#include "CombatPlatformRoomWindow.h"
 #include "Creatures.h"
 #include "Engine.h"
 #include "Game.h"
@@ -16,7 +15,6 @@
 #include "XwUICharacterSlots.h"
 #include "XwVNElementType.h"
 #include "battle_common.h"
-#include "combat_platform.h"
 #include "named_creatures.h"
 #include "realtime_pvp_matching.h"
 
@@ -167,9 +165,7 @@ TEST("A royal match takes three creatures, and fainted ones can't be chosen") {
 
 TEST("In a room for one creature each, a new choice replaces the last one") {
     LineUp game;
-    CombatPlatformRoomWindow::Create({.petsNumLimit = 1}, "", false);
-    XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
-                                Formationtype::FORMATION_COMBATPLATFORM);
+    XwEnterGameUI::OpenRingUI("", 1);
     game.Frames(2);
     for (const int id : {3, 4}) game.Choose(id);
     CHECK_EQ(game.Team(), (std::vector<int64_t>{4}));

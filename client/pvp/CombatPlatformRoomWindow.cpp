@@ -150,8 +150,7 @@ int Room::GetCombatPlatformFormationPetCount() {
 }
 void Room::OnClickTeam() {
     if (!MayChange()) return;
-    XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
-                                Formationtype::FORMATION_COMBATPLATFORM);
+    XwEnterGameUI::OpenRingUI(GetCombatPlatformFormation(), GetCombatPlatformFormationPetCount());
 }
 
 // ---- The fight

@@ -1,7 +1,6 @@
 #include "xwSendTaskMain.h"
 
 #include "Errands.h"
-#include "Formationtype.h"
 #include "OpenUIStyle.h"
 #include "WindowKit.h"
 #include "XwCountdown.h"
@@ -57,8 +56,7 @@ void Main::Choose(const SendTaskInfo& errand) {
         return HttpMgr::HttpCmdWaitingRequest(getSendTaskRewardCS{.sendTaskId = errand.sendTaskId});
     if (m_state.dailyOverNum >= m_state.maxNum) return XwPopupWindow::ShowPopupWindow(Text("SEND_TASK_ENOUGH_TODAY"));
     if (errand.state != OPEN) return OfferReplacement();
-    XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_NO,
-                                Formationtype::FORMATION_SEND_TASK, Text("SEND_TASK_WHO"));
+    XwEnterGameUI::OpenErrandUI(errand.sendTaskId);
 }
 void Main::OnTeam(const std::string& team) {
     startSendTaskCS request{.sendTaskId = m_sendTaskinfo.sendTaskId};

@@ -1,6 +1,5 @@
 #include "XwEnterGameUI.h"
 
-#include "CombatPlatformRoomWindow.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwEnterGameUIRun.h"
@@ -10,7 +9,6 @@
 #include "XwUtils.h"
 #include "XwVNElementType.h"
 #include "combat_platform.h"
-#include "xwSendTaskMain.h"
 
 XW_COMPONENT(XwEnterGameUI)
 
@@ -60,15 +58,14 @@ int CountPlaces(Formationtype type) {
         case FORMATION_MINE:
         case FORMATION_PREAK: return 3;
         case FORMATION_PVP_TEAM_PVP: return 4;
-        case FORMATION_COMBATPLATFORM:
-            return std::clamp(CombatPlatformRoomWindow::GetCombatPlatformFormationPetCount(), 1, XwEnterGameUI::PLACES);
+        case FORMATION_COMBATPLATFORM: return std::clamp(GetParameters().m_ringPlaces, 1, XwEnterGameUI::PLACES);
         default: return XwEnterGameUI::PLACES;
     }
 }
 
 std::string GetSavedTeam(Formationtype type) {
-    if (HasHealth(type) || type == FORMATION_PREAK) return GetParameters().m_formation;
-    if (type == FORMATION_COMBATPLATFORM) return CombatPlatformRoomWindow::GetCombatPlatformFormation();
+    if (HasHealth(type) || type == FORMATION_PREAK || type == FORMATION_COMBATPLATFORM)
+        return GetParameters().m_formation;
     if (type == FORMATION_FOURKINGS) type = FORMATION_PVE;
     if (GetElement(type) >= 0) type = FORMATION_PVP_ROAD_MUSEUM;
     return XwTeamsData::GetFormation(type).m_FormationInfo;
@@ -111,6 +108,16 @@ void XwEnterGameUI::OpenPreakUI(const std::string& formation, std::set<int64_t> 
     GetParameters().m_formation = formation;
     OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES, FORMATION_PREAK);
 }
+void XwEnterGameUI::OpenRingUI(const std::string& formation, int places) {
+    GetParameters().m_ringPlaces = places;
+    GetParameters().m_formation = formation;
+    OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES, FORMATION_COMBATPLATFORM);
+}
+void XwEnterGameUI::OpenErrandUI(int errandId) {
+    GetParameters().m_errandId = errandId;
+    OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_NO, FORMATION_SEND_TASK,
+                 Text("SEND_TASK_WHO"));
+}
 
 void XwEnterGameUI::Created() {
     m_type = GetParameters().m_GoGametype;
@@ -123,7 +130,7 @@ void XwEnterGameUI::Created() {
     m_RuleLabel->SetText(hasRule ? GetParameters().m_BattleStr : Text("REAL_PVP_NO_FORMATION"));
     m_TitleLabel->SetText(GetParameters().m_GoGameTitleName);
     SetActive(m_ChallengeBtn, !IsDefending() || m_type == FORMATION_SEND_TASK);
-    SetActive(m_sendInfo, m_type == FORMATION_SEND_TASK && xwSendTaskMain::m_self);
+    SetActive(m_sendInfo, m_type == FORMATION_SEND_TASK && GetParameters().m_errandId);
     SetActive(m_RuleLabel, !IsActive(m_sendInfo));
 
     m_grid->Fill<Place>("Battle/LineUpCreature", m_cards, [&](Place& place, const CardPtr& card) {
@@ -256,7 +263,7 @@ void XwEnterGameUI::Show() {
     if (const size_t at = only.find('&'); at != only.npos) only.replace(at, 1, wanted);
     m_BottomLabel->SetText(only);
     m_grid->Layout();
-    if (IsActive(m_sendInfo)) m_sendInfo->SetUIData(xwSendTaskMain::m_self->m_sendTaskinfo.sendTaskId, team);
+    if (IsActive(m_sendInfo)) m_sendInfo->SetUIData(GetParameters().m_errandId, team);
 }
 
 // ---- Saving and closing

@@ -38,6 +38,8 @@ public:
     }
     // One of the three teams for peak battles. The creatures of the other two (`others`) can't be chosen.
     static void OpenPreakUI(const std::string& formation, std::set<int64_t> others);
+    static void OpenRingUI(const std::string& formation, int places);  // for a fight of so many creatures in a room
+    static void OpenErrandUI(int errandId);
 
     static bool HasOneOf(const Card& card, const std::vector<int>& elements);
 
@@ -52,6 +54,8 @@ public:
         std::set<int64_t> m_preakNoSelectPet;
         std::vector<int> m_gymTypeElement;  // elements that the museum's room admits
         std::string m_BattleStr;            // rule of the museum's room
+        int m_ringPlaces = 0;               // creatures per player in a room of the rings
+        int m_errandId = 0;
     };
 
 protected:
