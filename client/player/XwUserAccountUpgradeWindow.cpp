@@ -10,6 +10,7 @@
 #include "XwPlayer.h"
 #include "XwSoundMgr.h"
 #include "XwTaskBadgeDataMgr.h"
+#include "XwUIDataMgr.h"
 #include "XwUIGetBadgeAnimationPanel.h"
 #include "XwUnasked.h"
 #include "XwUserDataMgr.h"
@@ -94,3 +95,5 @@ void XwUserAccountUpgradeWindow::GoTo(int feature) {
     if (XwBattleDataMgr::IsInBattleScene()) Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);  // leaves the result
     XwUnasked::OpenAfterTalk(Callback<>([feature] { XwFunctionOpen::GoTo(feature); }));
 }
+
+UI_ROUTE(OPENUI_LEVEL_UP) { XwUserAccountUpgradeWindow::Create(); }

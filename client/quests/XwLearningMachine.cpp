@@ -5,6 +5,7 @@
 #include "XwFunctionOpenDataMgr.h"
 #include "XwLearningStudy.h"
 #include "XwPlayer.h"
+#include "XwUIDataMgr.h"
 #include "property_characteristics.h"
 
 XW_COMPONENT(XwLearningMachine)
@@ -108,3 +109,5 @@ void XwLearningMachine::OnClickStudy() {
     SetActive(m_guidePage, false);
     SetActive(m_studyPage, true);
 }
+
+UI_ROUTE(OPENUI_HELP_TOO_STRONG) { XwLearningMachine::OpenFor(XwLearningMachine::TOO_STRONG); }

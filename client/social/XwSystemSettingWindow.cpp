@@ -264,6 +264,7 @@ void Self::OnPush() {
     XwAppManager::StoreSettings();
 }
 
+UI_ROUTE(OPENUI_SETTINGS) { XwSystemSettingWindow::CreateSettingPanel(); }
 UI_ROUTE(OPENUI_BUY_HERO) { XwSystemSettingWindow::CreateCharacterPanel(); }
 UI_ROUTE(OPENUI_BUY_ZQ) { XwSystemSettingWindow::CreateMountPanel(); }
 UI_ROUTE(OPENUI_BUY_XZ) { XwSystemSettingWindow::CreateBadgerPanel(); }

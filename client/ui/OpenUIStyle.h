@@ -28,6 +28,9 @@ XW_ENUM(OpenUIStyle,
     OPENUI_WORKSHOP,         // makes the given item
     OPENUI_EXCHANGE, OPENUI_MORTAR, OPENUI_STONE_MELTING, OPENUI_ABILITY_STUDY, OPENUI_ABILITY_BREAKING,
     OPENUI_GUILD_WAR_MAP,
+    OPENUI_SETTINGS,
+    OPENUI_LEVEL_UP,         // what the player's new levels give, unless it was shown already
+    OPENUI_HELP_TOO_STRONG,  // signposts for a player who loses fights
     OPENUI_ELF_EXP = 10001,
     OPENUI_ELF_STUDY,
     OPENUI_TX_HE,            // combining ability stones

@@ -6,6 +6,7 @@
 #include "KitPanel.h"
 #include "KitWidgets.h"
 #include "Messenger.h"
+#include "OpenUIStyle.h"
 #include "Settings.h"
 #include "TaskKind.h"
 #include "Template.h"
@@ -29,10 +30,10 @@
 #include "XwQueryWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwSoundMgr.h"
-#include "XwSystemSettingWindow.h"
 #include "XwTaskController.h"
 #include "XwTaskDataMgr.h"
 #include "XwTaskItem.h"
+#include "XwUIDataMgr.h"
 #include "XwUtils.h"
 #include "personality_arena_four_kings_fight_chat.h"
 #include "personality_badges_system_activation.h"
@@ -256,7 +257,7 @@ void Ctrl::ContinuePlay() {
     SetActive(m_pausePanel, false);
     Time::SetScale(m_currSpeed);
 }
-void Ctrl::SystemSettingBtnEvent() { XwSystemSettingWindow::CreateSettingPanel(); }
+void Ctrl::SystemSettingBtnEvent() { XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_SETTINGS); }
 void Ctrl::BackToCityBtnEvent() {
     ContinuePlay();
     if (!XwBattleDataMgr::now.m_staBattleFinished) InterruptNetworkProc();

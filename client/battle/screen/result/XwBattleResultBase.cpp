@@ -2,15 +2,16 @@
 
 #include "KitPanel.h"
 #include "KitWidgets.h"
+#include "OpenUIStyle.h"
 #include "Texts.h"
 #include "XwAvatarMgr.h"
 #include "XwBattleEntityManager.h"
 #include "XwBattleUICtrl.h"
 #include "XwCommon.h"
-#include "XwLearningMachine.h"
 #include "XwPlayer.h"
 #include "XwSoundMgr.h"
 #include "XwUICharacterBaseSlot.h"
+#include "XwUIDataMgr.h"
 #include "XwUnasked.h"
 #include "XwUserDataMgr.h"
 
@@ -79,7 +80,7 @@ void XwBattleResultBase::GetHelp() {
     if (!IsActive(m_backBtn)) return;  // the button isn't visible yet
     Goback();
     // An opponent who has won speaks first.
-    XwUnasked::OpenAfterTalk(Callback<>([] { XwLearningMachine::OpenFor(XwLearningMachine::TOO_STRONG); }));
+    XwUnasked::OpenAfterTalk(Callback<>([] { XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_HELP_TOO_STRONG); }));
 }
 
 void XwBattleResultBase::ShowPlayer() {

@@ -3,6 +3,7 @@
 #include "FightKind.h"
 #include "KitWidgets.h"
 #include "Messenger.h"
+#include "OpenUIStyle.h"
 #include "Texts.h"
 #include "XwBattleDataMgr.h"
 #include "XwCharacterDataMgr.h"
@@ -13,8 +14,8 @@
 #include "XwSoundMgr.h"
 #include "XwTeamsData.h"
 #include "XwUICharacterBattleResultSlot.h"
+#include "XwUIDataMgr.h"
 #include "XwUISystem.h"
-#include "XwUserAccountUpgradeWindow.h"
 #include "XwUserDataMgr.h"
 #include "beast_trial_catching_zone.h"
 
@@ -178,7 +179,7 @@ Routine Panel::DoWinResultAnim() {
         ShowPetExpList(cards);
     }
     co_await Until([this] { return !m_isShowingLevelUps; });
-    XwUserAccountUpgradeWindow::Create();
+    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_LEVEL_UP);
 }
 
 // ---- The team
