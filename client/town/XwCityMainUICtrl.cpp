@@ -82,11 +82,10 @@ void Self::Created() {
     Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, Callback<>(this, [this] {  // the shop may have come
                                if (!Button("MysticalShopBtn")->IsSelfActive()) CountDownMysticalShopTime();
                            }));
-    const auto show = [this](bool on) {
-        return Callback<>(this, [this, on] { GetObject().GetBelow<KitCamera>()->SetEnabled(on); });
-    };
-    Messenger::AddListener(XwMacro::CST_BATTLE_OPEN_SCENE, show(false));
-    Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, show(true));
+    const auto hide = [this](bool on) { GetObject().GetBelow<KitCamera>()->SetEnabled(!on); };
+    Messenger::AddListener(XwMacro::CST_BATTLE_OPEN_SCENE, Callback<>(this, [=] { hide(true); }));
+    Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, Callback<>(this, [=] { hide(false); }));
+    Messenger::AddListener(XwMacro::CST_CITY_HIDE_CAMERA, Callback<bool>(this, hide));
     Messenger::AddListener(XwMacro::CST_UIWINDOW_EMPTY_BY_CLOSE, this, &Self::UIWindowEmpty);
     Messenger::AddListener(XwMacro::E_PIXEL_MAP_LOAD_PREFAB_FIN, this, &Self::SetUiBySceneType);
     Messenger::AddListener(XwMacro::CST_SWITCH_SCENE, Callback<>(this, [this] {

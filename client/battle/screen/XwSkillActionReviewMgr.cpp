@@ -1,12 +1,10 @@
 #include "XwSkillActionReviewMgr.h"
 
 #include "Engine.h"
-#include "KitCamera.h"
 #include "KitClips.h"
 #include "Messenger.h"
 #include "Template.h"
 #include "XwBattleDataMgr.h"
-#include "XwCityMainUICtrl.h"
 #include "XwUIWindowMgr.h"
 #include "creature_species.h"
 
@@ -23,10 +21,9 @@ void XwSkillActionReviewMgr::Open(const XwLocalCharacterInfo& species) {
     if (!stage) return;
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_VISABLE, false);
     Messenger::Broadcast(XwMacro::CST_HIDE_CURRENCY_PANEL, true);
+    Messenger::Broadcast(XwMacro::CST_CITY_HIDE_CAMERA, true);
     XwBattleDataMgr::m_isInSkillReview = true;
     const auto view = stage->GetBelow<XwSkillActionReviewMgr>();
-    if (XwCityMainUICtrl::m_self) view->m_mainScreen = XwCityMainUICtrl::m_self->GetObject().GetBelow<KitCamera>();
-    if (view->m_mainScreen) view->m_mainScreen->SetEnabled(false);
     view->m_element = std::max(0, species.m_elementType1);
     view->m_playerEntity = view->CreateEntity(species.m_modelName, Camp::E_PLAYER);
     view->m_dummy = view->CreateEntity("VNP_COMMON_PET", Camp::E_ENEMY);
@@ -55,7 +52,7 @@ void XwSkillActionReviewMgr::Strike() {
 void XwSkillActionReviewMgr::QuitReview() { Destroy(GetObject()); }
 void XwSkillActionReviewMgr::Destroyed() {
     XwBattleDataMgr::m_isInSkillReview = false;
-    if (m_mainScreen) m_mainScreen->SetEnabled(true);
+    Messenger::Broadcast(XwMacro::CST_CITY_HIDE_CAMERA, false);
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_VISABLE, true);
     Messenger::Broadcast(XwMacro::CST_HIDE_CURRENCY_PANEL,
                          XwUIWindowMgr::IsHideCurrencyBar(XwUIWindowMgr::m_staCurrWindowId));

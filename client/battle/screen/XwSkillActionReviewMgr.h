@@ -18,7 +18,6 @@ private:
     void Strike();
 
     Ref<Object> m_characterLayerTrans;
-    Ref<class KitCamera> m_mainScreen;  // disabled while the stage is open
     Ref<XwCharacterEntity> m_playerEntity, m_dummy;
     int m_element = 0;
     XW_TEMPLATE(XwSkillActionReviewMgr, Component, m_characterLayerTrans, OnClickAction, QuitReview)
