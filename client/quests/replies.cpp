@@ -2,7 +2,11 @@
 
 #include "DialogueMgr.h"
 #include "Errands.h"
+#include "Messenger.h"
+#include "XwAppManager.h"
 #include "XwTutorialDataMgr.h"
+#include "XwTutorialMgr.h"
+#include "XwWeakTutorialMgr.h"
 #include "creature.h"
 #include "dispatch_tasks.h"
 #include "tutorial_guide.h"
@@ -12,6 +16,13 @@
 REPLIES(quests) {
     OnReplyFirst([](const UnlockSceneDialogSC& reply) { DialogueMgr::F_SetHaveUnlockId(reply.ids); }, QUIET);
     OnReplyFirst(&XwTutorialDataMgr::UpdateFinishedList, QUIET);
+    Messenger::AddListener(XwMacro::CST_BATTLE_READY_START, Callback<int>(this, [](int levelId) {
+                               if (XwAppManager::m_staIsFirstBattle) return;
+                               XwTutorialMgr::CheckAndDoBattleStartTutorial(levelId);
+                               XwWeakTutorialMgr::CheckAndDoBattleStartTutorial(levelId);
+                           }));
+    Messenger::AddListener(XwMacro::CST_BATTLE_FINISHED_IS_RECORD,
+                           Callback<>(this, &XwTutorialMgr::CheckAndDoBattleEndTutorial));
     OnReply([](const requestSendTaskInfoSC& reply) {
         auto& away = Errands::Instance->m_sendCards;
         auto& ends = Errands::Instance->m_ends;

@@ -9,7 +9,6 @@
 #include "TcpLcMgr.h"
 #include "Texts.h"
 #include "WeatherMgr.h"
-#include "XwAppManager.h"
 #include "XwBattleNpcIllustration.h"
 #include "XwBattleResultPanel.h"
 #include "XwBattleUICtrl.h"
@@ -20,9 +19,7 @@
 #include "XwPopupWindow.h"
 #include "XwSoundMgr.h"
 #include "XwTeamsData.h"
-#include "XwTutorialMgr.h"
 #include "XwUICharacterBattleSlot.h"
-#include "XwWeakTutorialMgr.h"
 #include "scene_npcs_creatures.h"
 
 XW_COMPONENT(XwBattleEntityManager)
@@ -81,10 +78,7 @@ void Mgr::CloseScene() { Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE); 
 void Mgr::StartBattle() {
     XwInstanceItem::Info& info = Data::m_currInstanceInfo;
     Data::now = {};
-    if (!XwAppManager::m_staIsFirstBattle) {
-        XwTutorialMgr::CheckAndDoBattleStartTutorial(info.m_id);
-        XwWeakTutorialMgr::CheckAndDoBattleStartTutorial(info.m_id);
-    }
+    Messenger::Broadcast(XwMacro::CST_BATTLE_READY_START, info.m_id);
     if (info.m_seed == 0 && !Data::IsRealPvp()) info.m_seed = int64_t(Time::Real() * 1000);
     XwGameUtils::CreateGameRandom(info.m_seed);
     StartRoutine(&Mgr::Watch);

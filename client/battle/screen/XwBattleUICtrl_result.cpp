@@ -16,7 +16,6 @@
 #include "XwSdkMgr.h"
 #include "XwStatisticsSdk.h"
 #include "XwTeamsData.h"
-#include "XwTutorialMgr.h"
 #include "beast_trial_catching_zone.h"
 #include "game_session.h"
 
@@ -61,7 +60,6 @@ void Ctrl::OnPassLevel(const PassLevelSC& reply) {
     const auto& battle = XwBattleDataMgr::m_currInstanceInfo;
     if (kind.isPaidAtEnd || battle.m_isMythAnimalBattle) XwBattleDataMgr::m_battleRewardList = reply.reward;
     OpenResult().m_pvePanel->ShowResult(reply, Won(), m_catchCardInfo ? &*m_catchCardInfo : nullptr);
-    XwTutorialMgr::CheckAndDoBattleEndTutorial();
     if (Won() && kind.isTrainer) {
         XwInstanceDataMgr::SetFinishedLevelStar(battle.m_id, reply.score);
         XwSdkMgr::SubmitEvent(XwSdkMgr::CST_EVENT_NAME_PASS_LEVEL, battle.m_npcInfo ? battle.m_npcInfo->m_name : "");

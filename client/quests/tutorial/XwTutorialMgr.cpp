@@ -26,6 +26,7 @@ void Self::CheckAndDoBattleStartTutorial(int levelId) {
 }
 void Self::CheckAndDoBattleEndTutorial() {
     if (MayRun()) StartGuide(XwTutorialDataMgr::GetBattleEndCanDoInfo());
+    if (m_self) m_self->OnBattleRecorded();  // if it was created just now, it has missed the event
 }
 
 void Self::StartGuide(RowPtr<XwTutorialInfo> info) {

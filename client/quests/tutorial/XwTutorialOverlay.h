@@ -34,12 +34,12 @@ protected:
     virtual void StepDone(const XwTutorialStep&) {}      // after the player has touched the target
     virtual void Ended(const XwTutorialInfo& info) = 0;  // after the last step
     virtual bool IsDistracted() const;                   // something else needs the player's attention
+    void OnBattleRecorded() { m_isBattleFinished = true; }
 
 private:
     Routine Play(RowPtr<XwTutorialInfo> info);
     bool PointAtTarget(const XwTutorialStep& step);  // false if the target isn't visible
     void Hide();
-    void OnBattleRecorded() { m_isBattleFinished = true; }
     static void Report(const XwTutorialInfo& info);
 
     RowPtr<XwTutorialStep> m_step;
