@@ -149,7 +149,7 @@ TEST("When a session ends, the game says why and returns to the login") {
         Keys::Press("Enter");
         game.Wait(3);
         CHECK_EQ(Scenes::GetActiveName(), "LoginWindow", c.text);
-        CHECK(game.ShowsText("LOGIN_ENTER") && !XwGame::m_needAutoRelogin);
+        CHECK(game.ShowsText("LOGIN_ENTER") && !XwAppManager::m_needAutoRelogin);
     }
 }
 

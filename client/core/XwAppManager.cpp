@@ -63,5 +63,7 @@ std::string XwAppManager::GetPrefabReviewAffix() {
 }
 std::string XwAppManager::GetUISpriteNameAffix() { return XwPlatformDataMgr::GetReviewUiType() == 0 ? "_old" : ""; }
 
+int XwAppManager::GetPlayGameTime() { return int(Time::Real() - PlayerLoginTime); }
+
 // Objects free their memory when they are destroyed. This returns free heap memory to the system.
 void XwAppManager::ReleaseUnusedMem() { malloc_trim(0); }

@@ -62,14 +62,12 @@ void XwGame::Create() {
     CreatePersistent<XwAndroidSdkMgr>();
     XwUIWindowMgr::Create();
     CreatePersistent<XwBattleManager>();
-    BeginSession();
+    Singletons::Begin();
 }
-
-void XwGame::BeginSession() { Singletons::Begin(); }
 
 void XwGame::Created() {
     m_self = this;
-    PlayerLoginTime = Time::Real();
+    XwAppManager::PlayerLoginTime = Time::Real();
     ListenStart();
     ListenSession();
     Replies::AddFeatures(GetObject());
@@ -168,5 +166,3 @@ void XwGame::SendDeviceActiveMsg() {
                                     .imei = XwAndroidSdkMgr::SdkGetImei()};
     HttpMgr::HttpCmdRequest(XwPlatformDataMgr::GetLoginUrl(), request, false);
 }
-
-int XwGame::GetPlayGameTime() { return int(Time::Real() - PlayerLoginTime); }

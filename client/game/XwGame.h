@@ -14,15 +14,11 @@ public:
     // login scene.
     static void Create();
     static void Begin();
-    static void BeginSession();  // discards the previous player's state, and listens for the next player
 
     // These return to the login scene. Call CancelHeartBeat() first.
     static void GobackToLoginWindow();
     static void GobackToLoginWindowAndLogoutSDK();  // the login scene then logs in again
     static void CancelHeartBeat();                  // when the player has left the game
-    static inline bool m_needAutoRelogin = false;   // whether the login scene logs in again immediately
-
-    static int GetPlayGameTime();  // seconds since the player entered the game
 
 protected:
     void Created() override;
@@ -47,9 +43,8 @@ private:
     void OnServerStop(const RspMsgCntx& reply);
 
     static inline Ref<XwGame> m_self;
-    static inline double PlayerLoginTime = 0;  // when the player entered the game, in Time::Real()
-    Ref<Object> m_coverUIRoot;                 // shown while waiting for the reply before the login scene
-    bool m_isShutDownStart = false;            // the countdown to the server's shutdown is running
+    Ref<Object> m_coverUIRoot;       // shown while waiting for the reply before the login scene
+    bool m_isShutDownStart = false;  // the countdown to the server's shutdown is running
 
     XW_TEMPLATE(XwGame, Component)
 };

@@ -75,7 +75,7 @@ void XwGame::ListenSession() {
     OnReplyFirst(
         GetPlayerDataCS::MESSAGE,
         [] {  // the player's data is complete
-            PlayerLoginTime = Time::Real();
+            XwAppManager::PlayerLoginTime = Time::Real();
             HttpMgr::HttpCmdWaitingRequest(MallInfoCS{.goodIdPlatform = XwPlatformDataMgr::GetGoodIdPlatform()});
         },
         QUIET);
@@ -150,6 +150,6 @@ void XwGame::GobackToLoginWindow() {
 
 void XwGame::GobackToLoginWindowAndLogoutSDK() {
     XwAndroidSdkMgr::SdkLogout();
-    m_needAutoRelogin = true;
+    XwAppManager::m_needAutoRelogin = true;
     GobackToLoginWindow();
 }

@@ -4,8 +4,8 @@
 
 #include "Format.h"
 #include "LoginServer.h"
+#include "XwAppManager.h"
 #include "XwFunctionOpenDataMgr.h"
-#include "XwGame.h"
 #include "XwPlatformDataMgr.h"
 #include "XwPlayer.h"
 #include "XwTeamsData.h"
@@ -88,7 +88,7 @@ std::string SdkFuncRoleLvUpInfo::Create() {
 std::string SdkFuncSubmitDataInfo::Create(const std::string& extVal) {
     Json facts = GetValues();
     facts["powerVal"] = Digits(XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE));
-    facts["playTime"] = Digits(XwGame::GetPlayGameTime());
+    facts["playTime"] = Digits(XwAppManager::GetPlayGameTime());
     facts["chargingCrystal"] = facts["extVal"] = extVal;
     return Write(facts, {"userId",         "userName",      "roleId",          "roleName", "roleLv",
                          "vipLv",          "vipExpPercent", "vipExpVal",       "zoneId",   "zoneName",

@@ -21,7 +21,6 @@
 #include "XwCharacterDataMgr.h"
 #include "XwConfig.h"
 #include "XwFileUtils.h"
-#include "XwGame.h"
 #include "XwInstanceItem.h"
 #include "XwInteractionDataMgr.h"
 #include "XwIosSdkMgr.h"
@@ -93,7 +92,7 @@ void XwLoginWindow::ReleaseAllPbData() {
     XwAppManager::m_staHadLogined = false;
     if (XwMainPlayerController::m_self) Destroy(XwMainPlayerController::m_self->GetObject());
     XwInteractionDataMgr::ClearData();
-    XwGame::BeginSession();
+    Singletons::Begin();
     *XwSceneDataMgr::Instance;  // must exist to receive the scene that the server sends
     XwTutorialMgr::Release();
     XwWeakTutorialMgr::Release();
@@ -113,7 +112,7 @@ void XwLoginWindow::Started() {
     }
     XwSoundMgr::PlayBgMsc(BgMusicType::E_LOGIN);
     XwSoundMgr::StopWeatherBgMusic();
-    const bool isAutomatic = std::exchange(XwGame::m_needAutoRelogin, false) || m_staIsFirstLogin;
+    const bool isAutomatic = std::exchange(XwAppManager::m_needAutoRelogin, false) || m_staIsFirstLogin;
     const bool isUnpacked = Device::GetKind() == Device::Kind::Desktop ||
                             Settings::GetText(UNPACKED_VERSION) == XwPlatformDataMgr::GetGameVersion();
     if (isUnpacked && Files::Exists(XwFileUtils::GetFilePath("/Xml/RC2/items.pb"))) {
