@@ -127,7 +127,7 @@ void Window::Fight() {
     const auto npc = XwSceneDataMgr::GetNpcInfo(m_npcId);
     if (!npc) return;
     XwBattleManager::OnNpcBattle(*npc, {}, [](BattleInfo& battle) {
-        battle.m_hasWorldWeather = false;
+        battle.m_hasWorldWeather = battle.m_hasStars = false;
         if (const auto& raid = Raid().m_DragonDate1.quadrelRaid) battle.m_enemyBuffs = raid->buffTypeIds;
     });
 }

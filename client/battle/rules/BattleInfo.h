@@ -37,7 +37,8 @@ struct BattleInfo {
 
     bool m_isFullHpAndState = false;  // creatures start with full health, all uses of moves and no statuses
     bool m_isCanCatch = false;
-    bool m_mayUseZ = true;  // false: no great moves, even if this kind of battle allows them
+    bool m_mayUseZ = true;   // false: no great moves, even if this kind of battle allows them
+    bool m_hasStars = true;  // whether a victory over an NPC is rated
     bool m_isMythAnimalBattle = false;
     int m_currGrassId = 0;  // or the level of the home land's boss
     int m_enemyPetId = 0;

@@ -15,7 +15,6 @@
 #include "XwTeamsData.h"
 #include "XwUICharacterBattleResultSlot.h"
 #include "XwUIDataMgr.h"
-#include "XwUISystem.h"
 #include "XwUserDataMgr.h"
 #include "beast_trial_catching_zone.h"
 
@@ -48,7 +47,7 @@ void Panel::Disabled() {
 void Panel::ShowResult(const PassLevelSC& result, bool isWin, const Card* card) {
     m_isWin = isWin;
     m_stars.clear();
-    const bool hasStars = isWin && IsTrainerBattle() && !XwUISystem::Instance->IsOpen("XwFourkings");
+    const bool hasStars = isWin && IsTrainerBattle() && XwBattleDataMgr::m_currInstanceInfo.m_hasStars;
     if (hasStars && result.starInfo.size() == m_starItemArr.size())
         m_stars.assign(result.starInfo.begin(), result.starInfo.end());
     SetActive(m_starSetGroup, hasStars);
