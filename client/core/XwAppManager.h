@@ -29,6 +29,7 @@ public:
     static inline bool m_staHadLogined = false;             // whether the player is in the game
     static inline bool m_needAutoRelogin = false;           // whether the login scene logs in again immediately
     static inline bool m_staIsFirstBattle = false;          // whether this is the prologue battle of a new account
+    static inline bool m_staIsInCreatePlayerPanel = false;  // an avatar is being created
     static inline bool m_isCheckingFunctionSwitch = false;  // waits for the reply that opens the login scene
     static inline int m_staResVersion = 0;
     static inline double PlayerLoginTime = 0;  // when the player entered the game, in Time::Real()

@@ -17,7 +17,6 @@
 #include "XwFunctionOpenDataMgr.h"
 #include "XwGame.h"
 #include "XwIosSdkMgr.h"
-#include "XwLoginWindow.h"
 #include "XwPlatformDataMgr.h"
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
@@ -49,7 +48,7 @@ std::string AskPicture(const char* method, const std::string& place) {
 
 bool IsInLoginScene() {
     return Scenes::GetActiveName() == XwAppManager::GetLoginWindowSceneName() &&
-           !XwLoginWindow::m_staIsInCreatePlayerPanel;
+           !XwAppManager::m_staIsInCreatePlayerPanel;
 }
 
 // On this channel, the game must ask the server to confirm an order after the host has taken the payment.
@@ -128,7 +127,7 @@ void XwAndroidSdkMgr::LogoutNotify(const std::string& param) {
     if (param != "Successful") return;
     m_haveLogined = false;
     Log::Info("登出成功回调");
-    XwGame::CancelHeartBeat();
+    XwAppManager::m_staHadLogined = false;  // which also ends the heartbeat
     const std::string& scene = Scenes::GetActiveName();
     if (scene == "main") return;
     if (scene != XwAppManager::GetLoginWindowSceneName()) SdkSubmitExtendData();

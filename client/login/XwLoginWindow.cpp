@@ -58,7 +58,7 @@ static constexpr const char* UNPACKED_VERSION = "unzipInnerResVer";
 void XwLoginWindow::Created() {
     if (!m_staIsBackFromFirstBattle) {
         LoginServer::accountId = 0;
-        XwPlatformDataMgr::m_staIsOldAccount = m_createPlayer = m_staIsInCreatePlayerPanel = false;
+        XwPlatformDataMgr::m_staIsOldAccount = m_createPlayer = XwAppManager::m_staIsInCreatePlayerPanel = false;
         LoginServer::m_currSelectedServerInfo = {};
     }
     XwWaitingWindow::HideWaitingWindow();
@@ -80,6 +80,8 @@ void XwLoginWindow::Created() {
     m_ServerSelectSpr->m_screen = m_mainLogin;
     ListenToServers();
 }
+
+void XwLoginWindow::Destroyed() { XwAppManager::m_staIsInCreatePlayerPanel = false; }
 
 void XwLoginWindow::Update() {
     if (IsActive(m_mainLogin)) MainLoop::ReduceFrameRate();
@@ -106,7 +108,7 @@ void XwLoginWindow::Started() {
     XwAppManager::ReleaseUnusedMem();
     if (std::exchange(m_staIsBackFromFirstBattle, false)) {
         XwAppManager::m_staIsFirstBattle = false;
-        m_staIsInCreatePlayerPanel = true;
+        XwAppManager::m_staIsInCreatePlayerPanel = true;
         m_openingSeenBy = LoginServer::accountId;
         return OpenCreateAniUI();
     }

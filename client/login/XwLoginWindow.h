@@ -25,7 +25,6 @@ public:
 
     static inline std::string serverName;                   // name of the selected server
     static inline bool m_staIsBackFromFirstBattle = false;  // avatar creation is next
-    static inline bool m_staIsInCreatePlayerPanel = false;  // an avatar is being created
     static inline bool m_staIsFirstLogin = true;  // the first login scene after the start logs in automatically
 
     void StartGame();
@@ -44,7 +43,7 @@ protected:
     void Created() override;
     void Started() override;
     void Update() override;
-    void Destroyed() override { m_staIsInCreatePlayerPanel = false; }
+    void Destroyed() override;
 
 private:
     // Steps of the login

@@ -316,7 +316,8 @@ void XwLoginWindow::LoginGameServerReq() {
 void XwLoginWindow::OnGameServer(const LoginSC& reply) {
     // NEW_ELSEWHERE: has no avatar yet, either, but creates it elsewhere.
     enum UserState { NEW = 1, NEW_ELSEWHERE = 2 };
-    m_createPlayer = m_staIsInCreatePlayerPanel = reply.userState == NEW || reply.userState == NEW_ELSEWHERE;
+    m_createPlayer = XwAppManager::m_staIsInCreatePlayerPanel =
+        reply.userState == NEW || reply.userState == NEW_ELSEWHERE;
     if (reply.userState == NEW) PlayOpening();
 }
 
