@@ -15,7 +15,6 @@
 #include "Touch.h"
 #include "XwAppManager.h"
 #include "XwFunctionOpenDataMgr.h"
-#include "XwGame.h"
 #include "XwIosSdkMgr.h"
 #include "XwPlatformDataMgr.h"
 #include "XwPlayer.h"
@@ -101,7 +100,7 @@ void XwAndroidSdkMgr::LoginNotify(const std::string& param) {
     if (parts.size() > 1) XwSdkMgr::m_staAdultState = parts[1];
     if (!IsInLoginScene()) {
         Log::Info("当前不在登录界面, 优先返回登录界面");
-        XwGame::GobackToLoginWindow();
+        Messenger::Broadcast(XwMacro::SESSION_ENDED);
     }
     StopRoutine(&XwAndroidSdkMgr::LoginSucceeded);
     StartRoutine(&XwAndroidSdkMgr::LoginSucceeded);
@@ -131,7 +130,7 @@ void XwAndroidSdkMgr::LogoutNotify(const std::string& param) {
     const std::string& scene = Scenes::GetActiveName();
     if (scene == "main") return;
     if (scene != XwAppManager::GetLoginWindowSceneName()) SdkSubmitExtendData();
-    XwGame::GobackToLoginWindow();
+    Messenger::Broadcast(XwMacro::SESSION_ENDED);
 }
 
 void XwAndroidSdkMgr::SdkSetAccessToken(const std::string& accessToken) {

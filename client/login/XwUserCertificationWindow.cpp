@@ -4,11 +4,11 @@
 #include "HttpMgr.h"
 #include "KitInput.h"
 #include "LoginServer.h"
+#include "Messenger.h"
 #include "OnReply.h"
 #include "Scenes.h"
 #include "Template.h"
 #include "XwAppManager.h"
-#include "XwGame.h"
 #include "XwPlatformDataMgr.h"
 #include "XwPopupWindow.h"
 
@@ -35,5 +35,6 @@ void XwUserCertificationWindow::OnAnswer(const RealNameAuthenticationWSC& reply)
 
 void XwUserCertificationWindow::OnCancel() {
     Destroy(GetObject());
-    if (Scenes::GetActiveName() != XwAppManager::GetLoginWindowSceneName()) XwGame::GobackToLoginWindow();
+    if (Scenes::GetActiveName() != XwAppManager::GetLoginWindowSceneName())
+        Messenger::Broadcast(XwMacro::SESSION_ENDED);
 }
