@@ -180,10 +180,7 @@ TEST("Searching for an opponent can be cancelled, ends if it is refused, and req
     game.TapText("PVP_SEARCH");
     game.ExpectShown("今天擂台在晒。");
     game.ExpectTextShown("PVP_SEARCH");
-    game.server.NextError("今天擂台在晒。", PVPRequestMatchCS::MESSAGE);
-    game.server.NextError("没有在找。", PVPCancelRequestMatchCS::MESSAGE);  // other servers may refuse this, too
-    game.TapText("PVP_SEARCH");
-    game.ExpectTextShown("PVP_SEARCH");
+    CHECK_EQ(game.server.Count(PVPCancelRequestMatchCS::MESSAGE), 0);  // some servers would never confirm it
     game.server.NextError("这支队伍站不齐。", UpdateFormationCS::MESSAGE);
     XwTeamsData::Save(TeamType::E_TYPE_REAL_PVP, "0,0,0,0,0,0");
     game.Settle();

@@ -7,6 +7,7 @@
 #include "XwInstanceItem.h"
 #include "XwLockScreenWindow.h"
 #include "XwPlatformDataMgr.h"
+#include "XwProtocol.h"
 #include "XwQueryWindow.h"
 #include "XwUIRoyalSettlement.h"
 #include "XwUserAccount.h"
@@ -48,7 +49,7 @@ void XwMatchWindow::SetState(State state) {
 }
 void XwMatchWindow::StartSearch() {
     SetState(SEARCHING);
-    m_isSearchRefused = false;
+    m_isReplyUnreadable = false;
     m_seconds = 0;
     ShowSearch(true);
     ShowSeconds(0);
@@ -77,14 +78,14 @@ void XwMatchWindow::OnCancelled(const PVPCancelRequestMatchSC& reply) {
 void XwMatchWindow::OnRefused() {
     if (m_state == SEARCHING) EndSearch();
 }
-void XwMatchWindow::OnSearchRefused() {
+void XwMatchWindow::OnSearchRefused(const ErrSC& error) {
     if (m_state != SEARCHING) return;
-    // If only the reply was unreadable, the server is searching, or has even found an opponent.
-    m_isSearchRefused = true;
+    if (error.code != XwProtocol::UNREADABLE) return EndSearch();
+    m_isReplyUnreadable = true;  // the server may be searching, or may even have found an opponent
     OnClickCancelMatch();
 }
-void XwMatchWindow::OnCancelRefused() {  // some servers refuse to cancel a search that they have refused
-    if (m_isSearchRefused) OnRefused();
+void XwMatchWindow::OnCancelRefused() {  // the unreadable reply may have been a refusal
+    if (m_isReplyUnreadable) OnRefused();
 }
 
 void XwMatchWindow::WarnIfNotCounted(bool isCounted) {

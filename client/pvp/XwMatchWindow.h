@@ -36,7 +36,7 @@ protected:
     const char* m_offlineText = "OFFLINE_TIP";
 
 private:
-    void OnSearchRefused();
+    void OnSearchRefused(const ErrSC& error);
     void OnCancelRefused();
     bool ExpectsFight();
     void OnMatch(const PVPMatchResultSC& match);
@@ -51,7 +51,7 @@ private:
 
     enum State { IDLE, SEARCHING, FIGHTING } m_state = IDLE;
     void SetState(State state);
-    bool m_isSearchRefused = false;
+    bool m_isReplyUnreadable = false;  // the reply to the request for the search
     int m_seconds = 0;
     bool m_isFirstEnter = true;
     PVPGetBattleSC m_currBattleInfo;
