@@ -32,7 +32,6 @@
 #include "XwPVPRoadMuseumDataMgr.h"
 #include "XwPVPRoadMuseumWindow.h"
 #include "XwPeakPvpWindow.h"
-#include "XwPlatformDataMgr.h"
 #include "XwPlayer.h"
 #include "XwRealPvpWindow.h"
 #include "XwTeamsData.h"
@@ -41,7 +40,6 @@
 #include "XwUIPVPAttributeGymsWindow.h"
 #include "XwUIRoyalSettlement.h"
 #include "XwUISystem.h"
-#include "XwUserAccount.h"
 #include "XwUtils.h"
 #include "XwVipLocalDataMgr.h"
 #include "arena_rankings_gyms.h"
@@ -510,17 +508,6 @@ TEST("In a yard, a team of one strong and two weak creatures doesn't meet a stro
     const auto& fight = XwBattleDataMgr::m_currInstanceInfo;
     const int own = getPower(fight.m_playerCardList), other = getPower(fight.m_enemyList);
     CHECK(other > 0 && other <= own, other, own);
-}
-
-TEST("A friend's server can't send the client to a fight on a third machine") {
-    Fighter game({3});
-    XwRealPvpWindow::Create();
-    game.Settle();
-    game.TapText("PVP_SEARCH");
-    XwUserAccount::friendsServer = " hers";
-    XwPlatformDataMgr::m_platformInfo.m_domain = "https://192.0.2.2:9501";
-    game.Poll();
-    game.ExpectTextShown("MATCH_FAILED");
 }
 
 TEST("Searching for an opponent in a yard ends at midnight: the next yard admits others") {

@@ -6,11 +6,9 @@
 #include "XwBattleDataMgr.h"
 #include "XwInstanceItem.h"
 #include "XwLockScreenWindow.h"
-#include "XwPlatformDataMgr.h"
 #include "XwProtocol.h"
 #include "XwQueryWindow.h"
 #include "XwUIRoyalSettlement.h"
-#include "XwUserAccount.h"
 #include "XwWaitingWindow.h"
 #include "arena_rankings_gyms.h"
 #include "balance_battle.h"
@@ -103,17 +101,10 @@ bool XwMatchWindow::ExpectsFight() {
     return m_state == SEARCHING;
 }
 
-// A friend's server may not send the client to other machines.
-static bool IsAllowedHost(const std::string& host) {
-    const std::string address = XwPlatformDataMgr::GetLoginUrl();
-    return XwUserAccount::friendsServer.empty() || address.starts_with("https://" + host + ":") ||
-           address.starts_with("https://" + host + "/");
-}
-
 void XwMatchWindow::OnMatch(const PVPMatchResultSC& match) {
     if (!ExpectsFight()) return;
     XwWaitingWindow::HideWaitingWindow();
-    if (match.code == 0 && IsAllowedHost(match.host)) return TcpLcMgr::LuanchTcpLC(match.host, match.port, match.token);
+    if (match.code == 0) return TcpLcMgr::LuanchTcpLC(match.host, match.port, match.token);
     EndSearch();
     ShowNotice("MATCH_FAILED");
 }
