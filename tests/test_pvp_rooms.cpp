@@ -29,6 +29,7 @@
 #include "chat.h"
 #include "combat_platform.h"
 #include "friend_fight_rings.h"
+#include "friend_fights.h"
 #include "game_session.h"
 #include "named_creatures.h"
 
@@ -71,6 +72,15 @@ TEST("Friends accept a friendly fight unless they are much stronger, and it chan
     game.Poll();
     CHECK(!XwInteractionDataMgr::IsShielded());
     Clock::Release();
+}
+
+TEST("An invitation to a friendly fight waits for the answer, even if the server doesn't say how long") {
+    Fighter game({3});
+    game.player.Push(FriendFightStatusSC{.askMsg = {{.attackeId = game.player.info.id, .defendId = FRIEND}}});
+    game.Poll();
+    game.Wait(3);
+    game.ExpectTextShown("FIGHT_CALLING");
+    CHECK_EQ(game.server.Count(FriendFightReplyCS::MESSAGE), 0);
 }
 
 TEST("Closing the windows leaves a room of the rings, and every way into it works again") {

@@ -14,7 +14,8 @@ void Waiting::Create(const FriendFightMsg& fight) {
     if (!made) return;
     m_self = made->Get<Waiting>();
     m_self->m_fight = fight;
-    m_self->m_left = int(fight.lastTime);
+    constexpr int TIMEOUT = 60;  // on servers that only tell the invited player how long the invitation lasts
+    m_self->m_left = fight.lastTime > 0 ? int(fight.lastTime) : TIMEOUT;
     m_self->InvokeReal(&Waiting::TimeGo, 0, 1);
 }
 void Waiting::CloseWindow() {
