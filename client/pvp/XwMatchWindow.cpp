@@ -48,6 +48,7 @@ void XwMatchWindow::SetState(State state) {
 void XwMatchWindow::StartSearch() {
     SetState(SEARCHING);
     m_isReplyUnreadable = false;
+    m_token.reset();
     m_seconds = 0;
     ShowSearch(true);
     ShowSeconds(0);
@@ -104,6 +105,8 @@ bool XwMatchWindow::ExpectsFight() {
 void XwMatchWindow::OnMatch(const PVPMatchResultSC& match) {
     if (!ExpectsFight()) return;
     XwWaitingWindow::HideWaitingWindow();
+    // Some servers repeat the result. A new connection would look as if the player had left the fight.
+    if (match.code == 0 && std::exchange(m_token, match.token) == match.token) return;
     if (match.code == 0) return TcpLcMgr::LuanchTcpLC(match.host, match.port, match.token);
     EndSearch();
     ShowNotice("MATCH_FAILED");

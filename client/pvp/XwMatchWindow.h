@@ -51,7 +51,8 @@ private:
 
     enum State { IDLE, SEARCHING, FIGHTING } m_state = IDLE;
     void SetState(State state);
-    bool m_isReplyUnreadable = false;  // the reply to the request for the search
+    bool m_isReplyUnreadable = false;    // the reply to the request for the search
+    std::optional<std::string> m_token;  // of the fight that this search has found
     int m_seconds = 0;
     bool m_isFirstEnter = true;
     PVPGetBattleSC m_currBattleInfo;
