@@ -67,12 +67,12 @@ void Room::OnLeft(const QuitRingSC& left) {
     ShowOpponent(false);
 }
 void Room::OnStatus(const RingFightReadyStatus& status) {
-    enum { READY = 7 };
+    enum { READY = 7, NOT_READY };
     if (status.ringId == 0)
         return XwQueryWindow::ShowQueryWindow(Text("TIP"), Text("RING_TIME_OVER"), Text("CONFIRM"), "",
                                               {this, &Room::Close}, {this, &Room::Close}, true);
     if (status.playerId == XwPlayer::Instance->GetId()) {  // other servers also send what the player has just chosen
-        if (status.status == READY || !IsSearching()) return;
+        if (status.status != NOT_READY || !IsSearching()) return;
         XwPopupWindow::ShowPopupWindow(Text("RING_OTHER_RULES"));  // they have changed since the player got ready
         return EndSearch();
     }
