@@ -206,6 +206,7 @@ TEST("A bot joins a player's room of the rings, and the player can start the fig
     game.WaitFor([&] { return !Fighter::InBattle(); });
     game.Poll();
     CHECK_EQ(game.server.Count(PVPRingStartCS::MESSAGE), 1);  // no second fight until the owner is ready again
+    CHECK_EQ(game.server.Count(PVPRingCancelReadyCS::MESSAGE), 1 + 1);
     game.server.NextError("擂台拆了。", PVPRingExitCS::MESSAGE);
     game.TapAt("CloseButton");
     CHECK(!Engine::FindOne<CombatPlatformRoomWindow>());

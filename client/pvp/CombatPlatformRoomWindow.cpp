@@ -170,5 +170,7 @@ void Room::Fight(const PVPGetBattleSC& fight) { XwInstanceItem::GoBattle(fight, 
 void Room::FightOver() {
     XwMatchRoom::FightOver();
     ShowPlayers();
+    const PVPRingPlayer* own = Find(true);
+    if (own && own->isReady) Ask(PVPRingCancelReadyCS{});  // on other servers, players are still ready after a fight
 }
 void Room::OnClickRule() { RuleWindow::Create(Text("RING_RULE")); }
