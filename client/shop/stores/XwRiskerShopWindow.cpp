@@ -176,7 +176,10 @@ void XwRiskerShopWindow::Buy(const ShopItem& goods, int amount) {
         default: return;
     }
 }
-void XwRiskerShopWindow::OnBought() { m_shelf->Bought(); }
+void XwRiskerShopWindow::OnBought() {
+    if (m_page == RISKER) AskList();  // only the server knows how many are left
+    else m_shelf->Bought();
+}
 
 UI_ROUTE(OPENUI_SHOP, itemId) { XwShopShelf::Open(&XwRiskerShopWindow::Create, itemId); }
 UI_ROUTE(OPENUI_SHOP_RY, itemId) { XwShopShelf::Open(&XwRiskerShopWindow::CreateArenaShop, itemId); }

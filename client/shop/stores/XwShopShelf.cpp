@@ -116,8 +116,7 @@ void XwShopShelf::Send() {
 void XwShopShelf::Bought() {
     if (m_bought < 0) return;
     ShopItem& goods = m_goods.at(size_t(m_bought));
-    if (!goods.isUnlimitedPurchase)
-        goods.num = m_type == CurShopType::E_SHOP_FRIEND ? std::max(0, goods.num - m_amount) : 0;
+    if (!goods.isUnlimitedPurchase) goods.num = 0;
     m_cells.at(size_t(m_bought))->Show(goods, m_type);
     if (m_chosen == m_bought) Choose(m_chosen);
     Messenger::Broadcast(XwMacro::CST_UPDATE_HAVE_NUM);

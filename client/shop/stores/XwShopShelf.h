@@ -41,7 +41,7 @@ class XwShopShelf : public Component {
 public:
     using Buy = Callback<const ShopItem&, int>;
     void Show(const std::vector<ShopItem>& goods, CurShopType type, const Buy& buy);
-    void Bought();  // reduces the stock after a purchase
+    void Bought();  // marks what was bought as sold out, unless its amount is unlimited
     void Clear();   // until new goods arrive
     // Opens a shop's window, and selects the item there as soon as the goods arrive.
     static void Open(void (*shop)(), int64_t itemId);
