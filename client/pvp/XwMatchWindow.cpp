@@ -143,8 +143,9 @@ void XwMatchWindow::Begin() {
 }
 void XwMatchWindow::Fight(const PVPGetBattleSC& fight) { XwInstanceItem::GoBattle(fight, false, false); }
 
-// Whether all creatures of this player have fainted. Leaving LAST_STANDING is normal then.
+// Whether all creatures of this player have fainted in LAST_STANDING. Leaving is normal then.
 static bool IsBeaten(int battleIndex) {
+    if (!XwBattleDataMgr::m_currInstanceInfo.m_IsSD) return false;
     const auto side = XwBattleDataMgr::GetPlayerEntityByBattleIndex(battleIndex);
     return side && side->GetDeathEntitys().size() == side->GetAllEntities().size();
 }
