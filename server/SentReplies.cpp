@@ -2,11 +2,13 @@
 
 #include "Frames.h"
 #include "ProtocolId.h"
+#include "mail.h"
 
 // Returns the same id for messages with the same content, as their order matters.
 static int GetContent(int msgId) {
     if (msgId == ProtocolId::E_UPDATE_TASKLIST_8003) return ProtocolId::E_GET_TASKLIST_8001;
     if (msgId == ProtocolId::E_FETTER_UPDATE_CHARACTER_LIST_251108) return ProtocolId::E_GET_CHARACTER_LIST_1401;
+    if (msgId == NewMailSC::MESSAGE) return GetMailSC::MESSAGE;
     return msgId;
 }
 

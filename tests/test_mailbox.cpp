@@ -82,6 +82,20 @@ TEST("A taken mail stays away, even if an older list of mails arrives late") {
     CHECK_EQ(game.Texts("Grid/*/Tip/Name"), Strings{"one"});
 }
 
+TEST("A new mail stays marked, even if an older list of mails arrives late") {
+    Game game;
+    game.server.player.mails.clear();
+    game.server.Next(TestServer::HANGING, GetMailCS::MESSAGE);
+    HttpMgr::HttpCmdRequest(GetMailCS{});  // as after the login
+    game.Wait(0.2f);
+    SendMail(game.server, game.server.player, "new", "", {{.itemId = Named::COLD_TEA, .itemCount = 1}});
+    game.Poll();
+    game.server.Release();
+    game.Settle();
+    game.Poll();
+    CHECK(XwSetRedPoint::IsOn("MailboxBtn"));
+}
+
 TEST("After taking an older mail, the next newer one is shown, even if a new mail arrives") {
     Game game;
     for (int i = 1; i <= 9; ++i) game.server.player.mails.push_back(Mail(i, "letter " + std::to_string(i), i != 8));
