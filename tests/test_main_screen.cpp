@@ -212,18 +212,22 @@ TEST("The practice fight sends a player without creatures to the three bells") {
 }
 
 TEST("The choice of the first creature is over once the creature has come, also without a reply") {
-    MainScreen game;
-    game.server.edit = [](Frames::Record& record) {  // other servers only send the creature
-        if (record.msgId == SelectRoleCS::MESSAGE) record = {HeartBeatCS::MESSAGE};
-    };
-    bool isOver = false;
-    PetSelectWindow::CreatePetSelectWindow(Callback<>([&] { isOver = true; }));
-    game.Settle();
-    game.TapText("PET_SELECT_CHOOSE");
-    game.Wait(5);
-    Touch::Tap({400, 300});  // closes the picture of the creature
-    game.Wait(1);
-    CHECK(isOver);
+    for (const bool isReplyDamaged : {false, true}) {
+        MainScreen game;
+        if (isReplyDamaged)
+            for (const int request : {SelectRoleCS::MESSAGE, HeartBeatCS::MESSAGE})
+                game.server.Next(TestServer::CUT_OFF, request);  // the heartbeat asks for the unreadable reply again
+        else game.server.Withhold(SelectRoleCS::MESSAGE);
+        bool isOver = false;
+        PetSelectWindow::CreatePetSelectWindow(Callback<>([&] { isOver = true; }));
+        game.Settle();
+        game.TapText("PET_SELECT_CHOOSE");
+        game.Poll();
+        game.Wait(5);
+        Touch::Tap({400, 300});  // closes the picture of the creature
+        game.Wait(1);
+        CHECK(isOver, isReplyDamaged);
+    }
 }
 
 TEST("The lower buttons fold while the player steers, and unfold unless the player folded them") {

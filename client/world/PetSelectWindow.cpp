@@ -12,6 +12,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterGetPetEffWindow.h"
 #include "XwCommon.h"
+#include "XwProtocol.h"
 #include "XwRecommendSkill.h"
 #include "XwSkillDataMgr.h"
 #include "XwUIWindowMgr.h"
@@ -99,6 +100,8 @@ void PetSelectWindow::HandleConfirmBtn() {
     m_isAsking = true;
     HttpMgr::HttpCmdWaitingRequest(SelectRoleCS{.selectedFormationIds = {GetPetId()}});
 }
+// If only the reply was unreadable, the creature is still to come.
+void PetSelectWindow::OnRefused(const ErrSC& error) { m_isAsking = error.code == XwProtocol::UNREADABLE; }
 void PetSelectWindow::OnChosen() {
     if (!std::exchange(m_isAsking, false)) return;
     XwCharacterGetPetEffWindow::Create(

@@ -21,7 +21,7 @@ private:
     void HandleBallBtn(Object& button);
     void HandleConfirmBtn();
     void OnChosen();
-    void OnRefused() { m_isAsking = false; }
+    void OnRefused(const ErrSC& error);
     void ShowWindow();
     void ShowEvolution(const XwLocalCharacterInfo& species);
     int GetPetId() const;  // species of the selected bell; 0 if unknown
