@@ -54,6 +54,7 @@
 #include "XwUserDataMgr.h"
 #include "XwUtils.h"
 #include "activities.h"
+#include "backpack_and_item_use.h"
 #include "creature_evolution_awakening.h"
 #include "equipment.h"
 #include "first_pay_cumulative_pay_daily_packs.h"
@@ -61,9 +62,11 @@
 #include "miracle_store.h"
 #include "named_creatures.h"
 #include "named_currencies.h"
+#include "named_items.h"
 #include "named_places.h"
 #include "personality_badges_system_activation.h"
 #include "prize_wheels.h"
+#include "sign_in_online_gifts_notices.h"
 #include "world_clock_weather.h"
 #include "world_encounters.h"
 
@@ -97,6 +100,7 @@ struct MainScreen : Game {
 }  // namespace
 
 TEST("The first top button with a red dot is always shown; the others are on a board that folds away") {
+    const FakeClock morning(DateTime(2026, 3, 3, 10, 30));  // between two meals
     MainScreen game;
     const auto size = [&](const char* button) { return game.Find(button)[0]->GetLocalScale().x; };
     const auto tell = [&](const CommonRedPointSC& waiting) {
@@ -110,7 +114,9 @@ TEST("The first top button with a red dot is always shown; the others are on a b
         game.Wait(1);
     };
     game.Switch({ActivityType::E_HOMELAND});
-    XwSetRedPoint::OnOpened("WearBtn");  // the player has signed in
+    HttpMgr::HttpCmdRequest(GetLoginAwardCS{});  // takes the rewards of the first day
+    HttpMgr::HttpCmdRequest(GetActivityAwardCS{.activityId = 3});
+    game.Settle();
     game.Wait(1.5f);
     walk();
     CHECK(!game.Visible("LuckyBtn"));
@@ -119,7 +125,7 @@ TEST("The first top button with a red dot is always shown; the others are on a b
     CHECK_EQ(size("MiracleStoreBtn"), 1);
     const auto leadsToMore = [&] { return IsActive(game.Find("TopBtnsHideBtn")[0]->Find("RedPoint")); };
     tell({.typeList = {WAITS_LAMP, WAITS_FIELDS}});
-    CHECK(size("HomeLandBtn") == 0 && size("MiracleStoreBtn") == 1 && !leadsToMore());
+    CHECK(size("HomeLandBtn") == 0 && size("MiracleStoreBtn") == 1 && leadsToMore());
     const std::string first = game.Place("MiracleStoreBtn");
     walk();
     CHECK_EQ(game.Place("MiracleStoreBtn"), first);
@@ -325,7 +331,7 @@ TEST("Free lamp draws, ripe fields, guild baskets and finished tasks light their
     CHECK(isLit("TaskBtn"));  // until the reward is collected
 }
 
-TEST("A red dot is off after the player has opened its button, until more is waiting there or a new day begins") {
+TEST("A red dot stays on until all is collected; if there are only offers, until the player has opened its button") {
     const FakeClock evening(DateTime(2026, 3, 3, 23, 50));
     MainScreen game({}, 30);
     SendMail(game.server, game.server.player, "letter", "", {{.itemId = Player::GOLD, .itemCount = 1}});
@@ -336,29 +342,33 @@ TEST("A red dot is off after the player has opened its button, until more is wai
         game.TapAt("CloseButton");
         return XwSetRedPoint::IsOn(button);
     };
-    CHECK(isLitAfterwards("WearBtn") && isLitAfterwards("MailboxBtn"));  // gifts stay marked until they are collected
+    CHECK(isLitAfterwards("WearBtn") && isLitAfterwards("MailboxBtn"));
     game.TapAt("TopBtnsHideBtn");
-    CHECK(!isLitAfterwards("MiracleStoreBtn") && XwSetRedPoint::CountWaiting("MiracleStoreBtn"));
-    FakeClock::Set(DateTime(2026, 3, 4, 0, 1));
-    game.Poll();
-    CHECK(XwSetRedPoint::IsOn("MiracleStoreBtn"));
+    CHECK(isLitAfterwards("MiracleStoreBtn"));  // a free draw
 
     XwFriendDataManager& friends = *XwFriendDataManager::Instance;
     friends.m_hasStamina = true;
-    friends.m_waitReceiveFriendList = {{.friendId = 1}};
-    XwSetRedPoint::OnOpened("FriendBtn");  // the player leaves both
-    const int stamina = XwPlayer::Instance->m_tired;
-    for (const int now : {500, 0, stamina}) {
-        XwPlayer::Instance->m_tired = now;
-        CHECK(!XwSetRedPoint::IsOn("FriendBtn"), now);
-    }
-    friends.m_waitReceiveFriendList.push_back({.friendId = 2});
+    friends.m_waitReceiveFriendList = {{.friendId = 1}, {.friendId = 2}};
+    XwSetRedPoint::OnOpened("FriendBtn");  // the player leaves all of it
     CHECK(XwSetRedPoint::IsOn("FriendBtn"));
     friends.m_hasStamina = false;
+    CHECK(!XwSetRedPoint::IsOn("FriendBtn"));
+    friends.m_waitReceiveFriendList.push_back({.friendId = 3});
+    CHECK(XwSetRedPoint::IsOn("FriendBtn"));
     friends.m_waitReceiveFriendList = {};
     CHECK(!XwSetRedPoint::IsOn("FriendBtn"));
-    friends.m_waitReceiveFriendList = {{.friendId = 3}};
+    friends.m_waitReceiveFriendList = {{.friendId = 4}};
     CHECK(XwSetRedPoint::IsOn("FriendBtn"));  // less than the player had left behind
+
+    const ItemMsg chest{.itemId = Named::APPRENTICE_PACK, .itemCount = 1};
+    game.server.player.AddItem(chest);
+    game.server.player.Push(UpdataItemMsgSC{.itemList = {chest}});
+    game.Poll();
+    XwSetRedPoint::OnOpened("BagBtn");
+    CHECK(!XwSetRedPoint::IsOn("BagBtn"));
+    FakeClock::Set(DateTime(2026, 3, 4, 0, 1));
+    game.Poll();
+    CHECK(XwSetRedPoint::IsOn("BagBtn"));  // once a day
 }
 
 TEST("Red dots on the main screen lead to creatures that can evolve, in the team and outside") {

@@ -51,11 +51,13 @@ void OnSwitches(ActSwitchSC switches) {
 }
 void AskForBags() { HttpMgr::HttpCmdRequest(DdGiftPackCS{}); }
 void AskForPass() { HttpMgr::HttpCmdRequest(BattlePassRedPointCS{}); }
+void AskForInvitation() { HttpMgr::HttpCmdRequest(InviteRewardRedPointCS{}); }
 
-int CountWithReward(int activityClass) {
-    return int(std::ranges::count_if(Activities().GetActivities(activityClass), [](const Activity* activity) {
+int CountWithReward(int activityClass, bool forPoints) {
+    return int(std::ranges::count_if(Activities().GetActivities(activityClass), [=](const Activity* activity) {
         const auto state = Activities().GetActivityState(activity->activityId);
-        return state && state->isOpen && ActivityAward::CanClaimAny(*activity, *state);
+        return ActivityAward::IsPoints(activity->activityType) == forPoints && state && state->isOpen &&
+               ActivityAward::CanClaimAny(*activity, *state);
     }));
 }
 
@@ -113,10 +115,12 @@ void OnNotices(const GetNoticeSC& reply) {
 
 }  // namespace
 
-RED_POINT(ActivityBtn) { return CountWithReward(0); }
+RED_POINT(ActivityBtn) { return CountWithReward(0, false); }
 RED_POINT(WearBtn) {
-    return XwRegnMgr::CanSignIn() + CountWithReward(1) + XwSetRedPoint::IsSetByServer(WAITS_PRIVILEGE);
+    return XwRegnMgr::CanSignIn() + CountWithReward(1, false) + XwSetRedPoint::IsSetByServer(WAITS_PRIVILEGE);
 }
+RED_POINT_UNTIL_SEEN(ActivityBtn) { return CountWithReward(0, true); }  // the player may be saving the points
+RED_POINT_UNTIL_SEEN(WearBtn) { return CountWithReward(1, true); }
 RED_POINT(QuarterlyPassBtn) { return LiveEvents::Instance->pass; }
 RED_POINT(SevenTargetBtn) { return LiveEvents::Instance->targets; }
 RED_POINT(StageActivityBtn) { return LiveEvents::Instance->stages; }
@@ -160,6 +164,7 @@ REPLIES(activity) {
     OnReply([](const InviteRewardRedPointSC& dot) {
         LiveEvents::Instance->invitation = dot.show;
     }, QUIET);
+    OnReply(GetInvRewardSC::MESSAGE, &AskForInvitation, QUIET);
     OnReply([](const DdGiftPackSC& bags) {
         LiveEvents::Instance->bags = std::ranges::count(bags.packInfo, GIFT_WAITS, &DdPackInfo::collectState) > 0;
     }, QUIET);

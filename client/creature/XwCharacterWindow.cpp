@@ -293,7 +293,7 @@ void XwCharacterWindow::OpenAt(std::string_view page) {
     Create();
     if (m_self) m_self->OpenPage(std::string(page));
 }
-RED_POINT(CharacterBtn) { return XwCharacterRedPointDataMgr::FindNewForm() != nullptr; }
+RED_POINT_UNTIL_SEEN(CharacterBtn) { return XwCharacterRedPointDataMgr::FindNewForm() != nullptr; }
 UI_ROUTE(OPENUI_ELF_EXP) { XwCharacterWindow::Create(); }
 UI_ROUTE(OPENUI_ELF_GT) { XwCharacterWindow::OpenAt("Reset"); }
 UI_ROUTE(OPENUI_ELF_AWAKE) { XwCharacterWindow::OpenAt("Awake"); }

@@ -10,7 +10,7 @@
 XW_COMPONENT(XwHeroesWindow)
 
 RED_POINT(Heroes) { return XwCharacterDataMgr::CheckIfHeroesBtnNeedShowRedPoint(); }
-RED_POINT(CharacterBtn) { return XwCharacterDataMgr::CheckIfCharacterCanSummon(); }
+RED_POINT_UNTIL_SEEN(CharacterBtn) { return XwCharacterDataMgr::CheckIfCharacterCanSummon(); }
 
 Ref<XwHeroesWindow> XwHeroesWindow::Create() {
     const Ref<Object> made = ResourceMgr::CreateUiPrefab("HeroesWindow");

@@ -105,7 +105,7 @@ UI_ROUTE(OPENUI_BAG) {
     if (XwItemDataMgr::IsBackPackHaveItem()) XwBackpackWindow::Create();
     else XwPopupWindow::ShowPopupWindow(Text("BACKPACK_NO_ITEM"));
 }
-RED_POINT(BagBtn) {
+RED_POINT_UNTIL_SEEN(BagBtn) {  // the player may be saving the chests
     int closed = 0;
     for (const ItemPtr& item : XwItemDataMgr::GetPbItemList())
         if (IsClosedChest(item)) closed += item->itemCount;

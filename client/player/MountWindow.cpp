@@ -240,7 +240,7 @@ void MountWindow::OnClickUpgrade() {
     if (condition && condition->m_petId && !card) return XwPopupWindow::ShowPopupWindow(Text("MOUNT_CANT_UNLOCK"));
     HttpMgr::HttpCmdWaitingRequest(MountUnlockCS{.mountId = m_chosenId, .cardId = card ? card->id : 0});
 }
-RED_POINT(MountBtn) {
+RED_POINT_UNTIL_SEEN(MountBtn) {
     return XwPersonalityDataMgr::ShowMountRedPoint() &&
            XwFunctionOpen::Instance->IsFunctionOpen(XwFunctionOpen::E_System_Mount);
 }

@@ -67,7 +67,6 @@ RED_POINT(FinishedTasks) {
 }
 
 void XwMainTaskPanel::Created() {
-    XwSetRedPoint::OnOpened("FinishedTasks");
     Messenger::AddListener(XwMacro::CST_UPDATE_ACH_INFO, this, &XwMainTaskPanel::UpdateInfo);
     UpdateInfo();
 }

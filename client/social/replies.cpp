@@ -25,10 +25,11 @@ RED_POINT(MailboxBtn) {
                return mail.mailType != MailType::UNLISTED && XwMailbox::IsWaiting(mail);
            });
 }
-RED_POINT(FriendBtn) {
-    const XwFriendDataManager& friends = *XwFriendDataManager::Instance;
-    if (!XwFunctionOpen::Instance->IsFunctionOpen(XwFunctionOpen::E_VNFRIEND)) return 0;
-    return friends.m_hasStamina + int(friends.m_waitReceiveFriendList.size()) +
+static bool AreFriendsOpen() { return XwFunctionOpen::Instance->IsFunctionOpen(XwFunctionOpen::E_VNFRIEND); }
+RED_POINT(FriendBtn) { return AreFriendsOpen() && XwFriendDataManager::Instance->m_hasStamina; }
+RED_POINT_UNTIL_SEEN(FriendBtn) {
+    if (!AreFriendsOpen()) return 0;
+    return int(XwFriendDataManager::Instance->m_waitReceiveFriendList.size()) +
            (Settings::GetInt(XwFriendDataManager::GetDotKey()) > 0);
 }
 

@@ -163,7 +163,7 @@ void Self::ShowRedPoints() {
 
 // While the panel is folded, its first button with a red dot is shown at the top. It stays there without the dot until
 // the player walks or unfolds the panel, since the next one could slide under the player's finger. The button that
-// unfolds the panel leads to the other red dots: to gifts at once, to the rest when the button at the top has none.
+// unfolds the panel has a red dot if there are others.
 void Self::upDataCityBtnPos() {
     constexpr size_t COLUMNS = 7;
     constexpr float WIDE = 80, HIGH = 84, EDGE = 8;
@@ -185,10 +185,8 @@ void Self::upDataCityBtnPos() {
     }
     constexpr int FIXED_BUTTONS = 5;  // number of buttons that are always at the top
     m_waysGround->SetWidth(WIDE * float(FIXED_BUTTONS + (top && !m_topFoldBtnIsOn)) + EDGE);
-    const auto isNext = [&](const Object* button) {
-        return top != button && HasRedDot(*button) && (button->Get<XwHudButton>()->m_gifts || !HasRedDot(*top));
-    };
-    SetRed("TopBtnsHideBtn", !m_topFoldBtnIsOn && std::ranges::any_of(shown, isNext));
+    const auto isHidden = [&](const Object* button) { return top != button && HasRedDot(*button); };
+    SetRed("TopBtnsHideBtn", !m_topFoldBtnIsOn && std::ranges::any_of(shown, isHidden));
 }
 
 void Self::OpenFoldoutPanel(bool open) {

@@ -31,9 +31,7 @@ void XwHudButton::ShowIsOpen() const {
     if (m_feature) GetObject().Get<KitSprite>()->SetGray(!XwFunctionOpen::IsLevelReached(m_feature));
 }
 
-void XwHudButton::Clicked() {
-    if (!m_gifts) XwSetRedPoint::OnOpened(GetObject().GetName());
-}
+void XwHudButton::Clicked() { XwSetRedPoint::OnOpened(GetObject().GetName()); }
 void XwHudButton::Open() {
     if (m_place) XwUIDataMgr::OpenUI(m_place);
     else XwUISystem::Instance->ShowUI(m_window);

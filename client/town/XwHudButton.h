@@ -1,8 +1,7 @@
 // A button of the main screen that needs no handler: its template names the window that it opens, or a place that a
 // feature has registered (XwUIDataMgr.h). With an activity, it is visible only while that runs on the server. The
 // feature controls its red dot by the button's name (XwSetRedPoint.h). With a `feature`, the button is gray until the
-// player has reached the level at which it opens; a tap then says so. With gifts="1", its red dot stays on until all is
-// collected or read, not only until the player has looked, and the button that unfolds its panel is marked, too.
+// player has reached the level at which it opens; a tap then says so.
 //     <HudButton name="ShopMallBtn" icon="mall" text="#HUD_MALL" window="XwShop"/>
 //     <HudButton name="GroupBuyBtn" icon="group_buy" place="OPENUI_GROUP_BUY" activity="E_GROUDBUYING"/>
 //     <HudButton name="GuildBtn" icon="guild" text="#HUD_GUILD" place="OPENUI_GH" feature="E_GUILD"/>
@@ -20,7 +19,6 @@ bool FromText(const std::string& text, SystemType& value);
 class XwHudButton : public KitTouched {
 public:
     ActivityType m_activity{};
-    bool m_gifts = false;
     bool ShowRedPoint() const;  // returns whether it is on
     void ShowIsOpen() const;    // gray or not
 
@@ -32,5 +30,5 @@ private:
     std::string m_window;
     OpenUIStyle m_place{};
     SystemType m_feature{};
-    XW_TEMPLATE(XwHudButton, KitTouched, m_window, m_place, m_activity, m_feature, m_gifts, Open)
+    XW_TEMPLATE(XwHudButton, KitTouched, m_window, m_place, m_activity, m_feature, Open)
 };

@@ -4,30 +4,46 @@
 #include "Replies.h"
 #include "XwSingleton.h"
 
-static std::map<std::string, int, std::less<>> s_left;  // how many things the player has left behind, by name
+static std::map<std::string, int> s_left;  // how many things the player has seen and left behind, by name
 static const Singletons::ResetAtLogin s_reset(XwSetRedPoint::m_setByServer, s_left);
 
-static std::vector<std::pair<std::string_view, XwSetRedPoint::Test>>& Tests() {
-    static std::vector<std::pair<std::string_view, XwSetRedPoint::Test>> tests;
-    return tests;
+namespace {
+
+struct Condition {
+    std::string_view button;
+    XwSetRedPoint::Test countWaiting;
+    XwSetRedPoint::Until until;
+};
+std::vector<Condition>& Conditions() {
+    static std::vector<Condition> conditions;
+    return conditions;
 }
 
-XwSetRedPoint::XwSetRedPoint(std::string_view button, Test countWaiting) { Tests().push_back({button, countWaiting}); }
-
-int XwSetRedPoint::CountWaiting(std::string_view name) {
-    int count = int(std::ranges::count(m_setByServer, name, [](int what) { return EnumName(RedPointKind(what)); }));
-    for (const auto& [button, countWaiting] : Tests())
-        if (button == name) count += countWaiting();
+int Count(std::string_view name, XwSetRedPoint::Until until) {
+    int count = 0;
+    for (const Condition& condition : Conditions())
+        if (condition.button == name && condition.until == until) count += condition.countWaiting();
     return count;
 }
-bool XwSetRedPoint::IsOn(std::string_view name) {
-    const int waiting = CountWaiting(name);
-    const auto left = s_left.find(name);
-    if (left == s_left.end()) return waiting > 0;
-    left->second = std::min(left->second, waiting);
-    return waiting > left->second;
+int CountToCollect(std::string_view name) {
+    const auto nameOf = [](int what) { return EnumName(RedPointKind(what)); };
+    return Count(name, XwSetRedPoint::COLLECTED) + int(std::ranges::count(XwSetRedPoint::m_setByServer, name, nameOf));
 }
-void XwSetRedPoint::OnOpened(std::string_view name) { s_left.insert_or_assign(std::string(name), CountWaiting(name)); }
+
+}  // namespace
+
+XwSetRedPoint::XwSetRedPoint(std::string_view button, Test countWaiting, Until until) {
+    Conditions().push_back({button, countWaiting, until});
+}
+
+int XwSetRedPoint::CountWaiting(std::string_view name) { return CountToCollect(name) + Count(name, SEEN); }
+bool XwSetRedPoint::IsOn(std::string_view name) {
+    const int offered = Count(name, SEEN);
+    int& left = s_left[std::string(name)];
+    left = std::min(left, offered);
+    return offered > left || CountToCollect(name) > 0;
+}
+void XwSetRedPoint::OnOpened(std::string_view name) { s_left[std::string(name)] = Count(name, SEEN); }
 
 REPLIES(redPoints) {
     OnNextDay([] { s_left.clear(); });  // there may be the same number of other things
@@ -36,6 +52,6 @@ REPLIES(redPoints) {
 bool FromText(const std::string& text, RedPointName& value) {
     static const EnumNames kinds = ReadEnumNames(EnumList(RedPointKind()));
     value.name = text;
-    return text.empty() || std::ranges::count(Tests(), text, [](const auto& test) { return test.first; }) > 0 ||
+    return text.empty() || std::ranges::count(Conditions(), text, &Condition::button) > 0 ||
            std::ranges::count(kinds, text, &EnumNames::value_type::second) > 0;
 }

@@ -12,6 +12,7 @@
 #include "XwMoney.h"
 #include "XwServerTime.h"
 #include "XwSetRedPoint.h"
+#include "XwStoreRoomWindow.h"
 #include "XwUISystem.h"
 
 XW_UI_MANAGER(XwLightTempleMgr)
@@ -84,7 +85,8 @@ RED_POINT(FreeBell) { return Self::IsFree(SHOW_GOLD_ONE) || Self::IsFree(SHOW_DI
 RED_POINT(FreeThing) { return Self::IsFree(THING_GOLD_ONE); }
 RED_POINT(EgeBtn) {
     if (!XwFunctionOpen::Instance->IsFunctionOpen(XwFunctionOpen::E_VN_CAPSULE_EGG)) return 0;
-    return Self::IsFree(SHOW_GOLD_ONE) + Self::IsFree(SHOW_DIAMOND_ONE) + Self::IsFree(THING_GOLD_ONE);
+    const bool hasRoom = XwStoreRoomWindow::GetFullWarning().empty();
+    return (hasRoom ? Self::IsFree(SHOW_GOLD_ONE) + Self::IsFree(SHOW_DIAMOND_ONE) : 0) + Self::IsFree(THING_GOLD_ONE);
 }
 
 int Self::GetDiscount(Style style) const {

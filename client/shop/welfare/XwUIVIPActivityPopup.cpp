@@ -62,10 +62,14 @@ bool XwUIVIPActivityPopup::RedPointShowState(const Activity& activity) {
     return state && !IsLocked(activity) && ActivityAward::CanClaimAny(activity, *state);
 }
 
-RED_POINT(VIPCentreBtn) {
-    return std::ranges::any_of(
-        GetActivities(), [](const Activity* activity) { return XwUIVIPActivityPopup::RedPointShowState(*activity); });
+static bool HasReward(bool forPoints) {
+    return std::ranges::any_of(GetActivities(), [=](const Activity* activity) {
+        return ActivityAward::IsPoints(activity->activityType) == forPoints &&
+               XwUIVIPActivityPopup::RedPointShowState(*activity);
+    });
 }
+RED_POINT(VIPCentreBtn) { return HasReward(false); }
+RED_POINT_UNTIL_SEEN(VIPCentreBtn) { return HasReward(true); }  // the player may be saving the points
 
 // ---- The window
 

@@ -51,8 +51,9 @@ RED_POINT(GuildWar) { return Guild().m_isWarRed; }
 RED_POINT(GuildSkills) { return Guild().m_unionSkillRed; }
 RED_POINT(GuildHome) { return UnionDataLogic::HasApplications() || Guild().m_isWarRed; }
 RED_POINT(GuildBtn) {  // full baskets are lost at midnight; fruit isn't, so it only marks its tab
-    return Guild().m_isWarRed + UnionDataLogic::HasApplications() + XwSetRedPoint::IsSetByServer(WAITS_BASKET);
+    return Guild().m_isWarRed + XwSetRedPoint::IsSetByServer(WAITS_BASKET);
 }
+RED_POINT_UNTIL_SEEN(GuildBtn) { return UnionDataLogic::HasApplications(); }
 
 REPLIES(guild) {
     OnReplyFirst(&OnGuildWar);
