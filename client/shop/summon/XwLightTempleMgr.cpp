@@ -136,6 +136,11 @@ std::string Self::GetLimit(int species) const {
 void Self::Summon(Style style) {
     const Price price = GetPrice(style);
     const Callback<> ring(this, [this, style] { Ring(style); });
+    if (IsTen(style) && style < THING_GOLD_ONE) {
+        const int creatures = style == SHOW_DIAMOND_TEN ? 11 : 10;
+        if (const std::string full = XwStoreRoomWindow::GetFullWarning(creatures); !full.empty())
+            return XwMoney::ShowMissing(XwItem::ID::E_CHARACTER_CAPACITY, full);
+    }
     if (IsTen(style) && price.itemId == XwItem::ID::E_CRYSTAL)
         return XwMoney::AskForDiamond(price.count, Text("SUMMON_TEN_ASK", price.count), ring);
     if (price.isFree || XwMoney::OpenRecharge(price.itemId, price.count)) ring();
