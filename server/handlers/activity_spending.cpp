@@ -1,5 +1,5 @@
-// Rankings by dew spent in a week, money paid in a week, and money paid in a month. Bots take part: their amounts
-// grow steadily until the end.
+// Rankings by dew spent in a week, money paid in a week, and money paid in a month. Bots take part only in the first
+// one, where their amounts grow steadily until the end: nobody is told of payments that never happened.
 #include "Bots.h"
 #include "Days.h"
 #include "Leaderboard.h"
@@ -33,7 +33,7 @@ const Contest SPENT{
      {.lowerRank = 3, .uperRank = 2, .target = 200, .dropItem = {{.itemId = Named::COPPER_BELL, .itemCount = 5}}},
      {.lowerRank = 10, .uperRank = 4, .target = 50, .dropItem = {{.itemId = Named::GRASS_BELL, .itemCount = 10}}}}};
 const Contest PAID{
-    [](const Bot& person) { return 12. * person.vipLv; },
+    [](const Bot&) { return 0.; },
     [](const Player& player) { return double(player.Get<Spending>().paid / CENTS); },
     "充值榜",
     "一周一算，从礼拜一到礼拜天。",
@@ -41,7 +41,7 @@ const Contest PAID{
      {.lowerRank = 3, .uperRank = 2, .target = 30, .dropItem = {{.itemId = Named::SUMMON_TICKET, .itemCount = 2}}},
      {.lowerRank = 10, .uperRank = 4, .target = 6, .dropItem = {{.itemId = Named::SILVER_BELL, .itemCount = 3}}}}};
 const Contest PAID_MOST{
-    [](const Bot& person) { return 50. * person.vipLv; },
+    [](const Bot&) { return 0.; },
     [](const Player& player) { return double(player.Get<Spending>().paidThisMonth / CENTS); },
     "大方榜",
     "一个月一算，全谷一起排。",
