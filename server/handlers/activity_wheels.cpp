@@ -5,7 +5,6 @@
 #include "Leaderboard.h"
 #include "Letters.h"
 #include "LiveEvents.h"
-#include "PlayerLevels.h"
 #include "Router.h"
 #include "Server.h"
 #include "Shops.h"
@@ -92,28 +91,13 @@ void SendRanking(Session& session) {
     session.Reply(reply);
 }
 
-// The line "name,prize" for the wheel's list of wins. It also scrolls across the screen `loops` times; -1: never.
-NoticeMsg DescribeWin(const std::string& who, const ItemMsg& won, int loops) {
+// The line "name,prize" for the wheel's list of wins. It also scrolls across the screen.
+NoticeMsg DescribeWin(const std::string& who, const ItemMsg& won) {
     const auto item = FindItem(won.itemId);
     return {.msg = who + ",转到了" + (item ? std::string(item->m_name) : "") + "×" + std::to_string(won.itemCount),
             .msgTime = Clock::UnixMs(),
             .msgType = 100,
-            .loopCount = loops};
-}
-// Announces what bots have won in the last hours. Each hour, one random bot wins something if it is in the ranking.
-void AnnounceBotWins(Session& session, int hours, int loops) {
-    constexpr int WHO = 7120, WHAT = 7123;
-    if (!HasFeature(session.player, SystemType::E_PET_COMING_ID)) return;
-    const auto turned = RankTurns(session.server, GetWeekProgress());
-    GetNoticeSC news;
-    for (int64_t now = Days::Now() / 3600, hour = now - hours + 1; hour <= now; ++hour) {
-        const Bot& who = Bots()[size_t(SeededRandom(0, hour, WHO, int(Bots().size())))];
-        if (!std::ranges::count(turned, who.id, &LeaderboardEntry::id)) continue;
-        const auto wares = GetWares(WHEEL_SHOP);
-        news.noticeMsgs.push_back(
-            DescribeWin(who.name, wares.at(size_t(SeededRandom(who.id, hour, WHAT, int(wares.size())))), loops));
-    }
-    if (!news.noticeMsgs.empty()) session.Push(news);
+            .loopCount = 1};
 }
 void Turn(Session& session) {
     TurntableInfoSC& wheel = Wheel(session.player);
@@ -124,7 +108,7 @@ void Turn(Session& session) {
     const ItemMsg won =
         wheel.itemAwardList.at(size_t(GetDice(session.server).Range(0, int(wheel.itemAwardList.size()))));
     session.Give({won}, SHOWN_ELSEWHERE);
-    const GetNoticeSC news{.noticeMsgs = {DescribeWin(session.player.info.name, won, 1)}};
+    const GetNoticeSC news{.noticeMsgs = {DescribeWin(session.player.info.name, won)}};
     for (Player* player : session.server.GetPlayers())
         if (player->IsOnline()) player->Push(news);
     session.Reply(TurntableSC{
@@ -186,8 +170,6 @@ SERVER_HANDLERS(activity_wheels) {
     router.On<TurntableInfoCS>(&SendWheel);
     router.On<TurntableRankCS>(&SendRanking);
     router.On<TurntableCS>(&Turn);
-    router.OnEnter([](Session& session) { AnnounceBotWins(session, 6, -1); });
-    router.OnNewHour([](Session& session, int) { AnnounceBotWins(session, 1, 1); });
 
     router.OnNewWeek([](Server& server, int) {
         SendPrizes(server, RankTurns(server, 1), TurnPrizes(), &TurntableRankAward::dropItemList, "风车轮停了");
