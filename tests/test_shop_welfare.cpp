@@ -269,7 +269,7 @@ TEST("The help button of the group purchase shows the rules that the server has 
     game.ExpectShown("one bag each");
 }
 
-TEST("Bots join the group purchase and the staged event, but leave the last step to players") {
+TEST("Bots take part in the staged event, but leave the last step to players, and never buy in a group") {
     const FakeClock sunday(DateTime(2026, 3, 8, 12));
     Game game;
     game.server.player.info.level = 16;
@@ -291,12 +291,12 @@ TEST("Bots join the group purchase and the staged event, but leave the last step
     } seen;
     ask();
     const int before = seen.stages.curPro;
-    CHECK(seen.group.num == seen.group.allNum - 1 && before > 30 && before < seen.stages.totalNum, before);
+    CHECK(!seen.group.num && before > 30 && before < seen.stages.totalNum, before);
     Buy(game, 200100041);
     game.server.player.cards.push_back(MakeCreature(game.server, Named::BURRBALL, 5));
     game.skipsSyncCheck = true;
     ask();
-    CHECK_EQ(seen.group.giftState.back().state, 1);
+    CHECK_EQ(seen.group.giftState.front().state, 1);
     CHECK_EQ(seen.stages.curPro, before + 1);
     CHECK_EQ(seen.stages.oweRank->outPut, 1);
     game.server.player.cards.clear();

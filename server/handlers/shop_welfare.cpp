@@ -188,15 +188,15 @@ void Count(Session& session, int price) {
 }
 const OnPurchase s_count(&Count);
 
-// ---- Group purchase: counts the players who buy, and more bots every day. Bots alone never reach the last stage.
+// ---- Group purchase: counts the players who buy this week
 
 struct GroupPurchase {
     int buyers = 0;
     SAVED("together", buyers)
 };
 constexpr int GROUP_GOODS = 200100041;
-ServerGiftInfoSC GroupBuy(Server& server, Player& player, int day = Days::Weekday() + 1) {
-    constexpr int BUYERS_FOR_LAST_STAGE = 10;
+ServerGiftInfoSC GroupBuy(Server& server, Player& player) {
+    constexpr int BUYERS_FOR_LAST_STAGE = 3;
     ServerGiftInfoSC& preset = player.Get<ServerGiftInfoSC>();
     if (preset.goodsId) return preset;  // set by tests and the showcase
     const Buyer& buyer = player.Get<Buyer>();
@@ -204,7 +204,7 @@ ServerGiftInfoSC GroupBuy(Server& server, Player& player, int day = Days::Weekda
         .state = !buyer.inGroup    ? CLOSED
                  : buyer.tookGroup ? HAD
                                    : WAITS,
-        .num = server.Get<GroupPurchase>().buyers + (BUYERS_FOR_LAST_STAGE - 1) * day / int(Days::WEEK),
+        .num = server.Get<GroupPurchase>().buyers,
         .surplusTime = Days::SecondsToMonday(),
         .goodsId = GROUP_GOODS,
         .goodsName = "拼单包",
@@ -212,8 +212,8 @@ ServerGiftInfoSC GroupBuy(Server& server, Player& player, int day = Days::Weekda
         .reward = {{Named::COPPER_BELL, 5}, {Named::MEAT_BUN, 5}, {Named::SUMMON_TICKET, 1}},
         .allNum = BUYERS_FOR_LAST_STAGE,
         .activityInfo = "一人一包，全谷一起拼。\n\n买的人越多，路上的箱子开得越多。买了的人，箱子人人有份。"};
-    const std::pair<int, rec::List<ItemMsg>> stages[] = {{3, {{COIN, 3000}}},
-                                                         {6, {{Named::SILVER_BELL, 5}}},
+    const std::pair<int, rec::List<ItemMsg>> stages[] = {{1, {{COIN, 3000}}},
+                                                         {2, {{Named::SILVER_BELL, 5}}},
                                                          {BUYERS_FOR_LAST_STAGE, {{Named::HEART_BELL, 1}, {DEW, 100}}}};
     for (int i = 0; i < int(std::size(stages)); ++i) {
         const bool isTaken = std::ranges::count(buyer.groupGifts, i + 1) > 0;
@@ -391,7 +391,7 @@ void SendRest(Server& server, Player& player) {
     const auto& creatures = player.Get<ThemespriteInfoSC>().themesprites;  // only one can be chosen
     const auto creature = std::ranges::find(creatures, int(THEME_REACHED), &Themesprite::status);
     if (creature != creatures.end() && creature->dropItems) AddItems(rest, creature->dropItems->rewardItems);
-    const ServerGiftInfoSC group = GroupBuy(server, player, Days::WEEK);
+    const ServerGiftInfoSC group = GroupBuy(server, player);
     if (group.state == WAITS) AddItems(rest, group.reward);
     for (const GiftState& stage : group.giftState)
         if (stage.state == WAITS) AddItems(rest, stage.reward);
