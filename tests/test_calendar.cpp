@@ -444,7 +444,7 @@ TEST("NPCs write once to players who have reached a level; the first mail's code
     player.info.level = 24;
     game.Poll();
     game.Poll();
-    CHECK_EQ(player.mails.size(), 6u);
+    CHECK_EQ(player.mails.size(), 7u);
     const int before = player.CountItem(Named::GRASS_BELL);
     for (const char* code : {"晚饭六点", "Wanfan liudian"}) {  // the same code
         HttpMgr::HttpCmdRequest(SendCDKeyCS{.cdkey = code});
