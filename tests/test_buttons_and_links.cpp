@@ -188,8 +188,8 @@ TEST_EACH("Every link to a window opens something that can be closed again, even
         MAX, OPENUI_TX_JH, OPENUI_TASK_GULID, OPENUI_ELF_ZY, OPENUI_ELF_WORDMAP, OPENUI_GULID_TREES, OPENUI_ELF_JLJH,
         OPENUI_ELF_SGJH, OPENUI_ELF_XLJ, OPENUI_ELF_ELFENTER, OPENUI_PET_COMMENT, OPENUI_PET_EMBLEM, OPENUI_PET_TIANZI,
         OPENUI_ACH_TASK, OPENUI_DAY_TASK, OPENUI_QJJH, OPENUI_SGJH, OPENUI_JLZZ, OPENUI_XOASKER, OPENUI_JLTX,
-        // These need the id of an item, or a new level.
-        OPENUI_CHESTS, OPENUI_WORKSHOP, OPENUI_LEVEL_UP};
+        // These need an id.
+        OPENUI_CHESTS, OPENUI_WORKSHOP, OPENUI_LEVEL_UP, OPENUI_BOX, OPENUI_SPECIES, OPENUI_NEWCOMER};
     NavigationTest game;
     for (const auto& [style, name] : ReadEnumNames(EnumList(OpenUIStyle())))
         if (!nowhere.contains(style)) game.OpenAndClose(name, [&] { XwUIDataMgr::OpenUI(style); });

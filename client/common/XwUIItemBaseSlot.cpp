@@ -3,13 +3,13 @@
 #include "KitWidgets.h"
 #include "KitWindow.h"
 #include "Messenger.h"
+#include "OpenUIStyle.h"
 #include "Template.h"
-#include "XwBoxShow.h"
 #include "XwCommon.h"
-#include "XwGainAndComposeWindow.h"
+#include "XwItem.h"
 #include "XwItemDataMgr.h"
 #include "XwItemShortcutShowWindow.h"
-#include "XwPetShow.h"
+#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "item_stacks_and_rewards.h"
 #include "items.h"
@@ -119,8 +119,7 @@ void XwUIItemBaseSlot::ClickHandler() {
     if (m_OnClickCallback) return;  // the window handles clicks itself
     const auto windows = XwUIWindowMgr::SharedInstance();
     const bool isCreatureShown = windows && windows->IsExist(XwWindowID::E_WINDOW_ID_CHARACTER);
-    if (!IsEmpty() && isCreatureShown && !XwGainAndComposeWindow::IsOpen())
-        XwGainAndComposeWindow::Create(GetItemSerId(), GainAndComposeType::ThroughType);
+    if (!IsEmpty() && isCreatureShown) XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_WORKSHOP, GetItemSerId());
 }
 
 void XwUIItemBaseSlot::LongPressed(bool begins) {
@@ -128,7 +127,9 @@ void XwUIItemBaseSlot::LongPressed(bool begins) {
     const auto windows = XwUIWindowMgr::SharedInstance();
     const bool isBagShown = windows && windows->IsExist(XwWindowID::E_WINDOW_ID_BACKPACK);
     const int id = GetItemSerId(), type = m_itemData.m_localItem->m_type;
-    if (!m_isShortcutOnly && type == XwItem::ItemType::E_DYNAMIC_CHEST && !isBagShown) XwBoxShow::Create(id);
-    else if (!m_isShortcutOnly && type == XwItem::ItemType::E_CARD) XwPetShow::Create(id);
+    if (!m_isShortcutOnly && type == XwItem::ItemType::E_DYNAMIC_CHEST && !isBagShown)
+        XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_BOX, id);
+    else if (!m_isShortcutOnly && type == XwItem::ItemType::E_CARD)
+        XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_SPECIES, id);
     else if (!m_isHideItemShortcut) XwItemShortcutShowWindow::Create(id, GetObject());
 }

@@ -9,6 +9,7 @@
 #include "XwTeamsData.h"
 #include "XwUICharacterAbilityItem.h"
 #include "XwUICharacterSkillItem.h"
+#include "XwUIDataMgr.h"
 #include "XwUIPetNameFixed.h"
 #include "creature_growth.h"
 
@@ -90,4 +91,9 @@ void XwGetCharacterWindow::OnFreed() {
     XwCharacterDataMgr::RemovePbCard(m_cardInfo.id);
     Destroy(GetObject());
     freed();
+}
+
+UI_ROUTE(OPENUI_NEWCOMER, creature) {
+    if (const CardPtr card = XwCharacterDataMgr::GetPbCard(creature))
+        XwGetCharacterWindow::Create(*card, card->name, {});
 }

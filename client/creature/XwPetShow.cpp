@@ -6,6 +6,7 @@
 #include "XwCharacterShowAbilityWindow.h"
 #include "XwItemDataMgr.h"
 #include "XwSkillShowWindow.h"
+#include "XwUIDataMgr.h"
 #include "creature_species.h"
 #include "items.h"
 
@@ -36,3 +37,5 @@ void XwPetShow::ShowSpecies(int petId) {
 
 void XwPetShow::OnSkillBtn() { XwSkillShowWindow::ShowSkill(m_card.cardId); }
 void XwPetShow::OnClickCloseBtn() { Destroy(GetObject()); }
+
+UI_ROUTE(OPENUI_SPECIES, itemId) { XwPetShow::Create(int(itemId)); }

@@ -1,16 +1,15 @@
 #include "XwDynamicChestViewWindow.h"
 
+#include "OpenUIStyle.h"
 #include "ProtocolId.h"
 #include "WindowKit.h"
 #include "XwAmountPicker.h"
 #include "XwBoxShow.h"
-#include "XwCharacterDataMgr.h"
-#include "XwGetCharacterWindow.h"
 #include "XwItemDataMgr.h"
 #include "XwShowBoxReward.h"
+#include "XwUIDataMgr.h"
 #include "XwUIItemRewardSlot.h"
 #include "creature.h"
-#include "creature_species.h"
 
 XW_COMPONENT(XwDynamicChestViewWindow)
 
@@ -96,6 +95,7 @@ void Window::OnOpened(const OpenChest2SC& reply) {
 
 void Window::OnNewCreatures(const GetCardsSC& reply) {
     if (!reply.isAdd || reply.cards.empty()) return;
-    const auto species = XwCharacterDataMgr::GetLocalCharacter(reply.cards[0].cardId);
-    XwGetCharacterWindow::Create(reply.cards[0], species ? species->m_name : "", {});
+    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_NEWCOMER, reply.cards[0].id);
 }
+
+UI_ROUTE(OPENUI_BOX, chestId) { XwBoxShow::Create(int(chestId)); }

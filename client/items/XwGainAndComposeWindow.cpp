@@ -65,4 +65,6 @@ void Window::HandleUpdateItem() {
     m_ItemNum->SetText(Text("AMOUNT_EX", XwItemDataMgr::GetBackpackItemAmount(m_shownId)));
 }
 
-UI_ROUTE(OPENUI_WORKSHOP, itemId) { XwGainAndComposeWindow::Create(int(itemId), GainAndComposeType::ComposeItem); }
+UI_ROUTE(OPENUI_WORKSHOP, itemId) {
+    if (!Window::IsOpen()) Window::Create(int(itemId), GainAndComposeType::ComposeItem);
+}

@@ -14,6 +14,9 @@ XW_ENUM(OpenUIStyle,
     OPENUI_INVITE, OPENUI_LIMITED, OPENUI_THEME, OPENUI_TARGETS, OPENUI_STAGES, OPENUI_TREASURE,
     OPENUI_LAMP, OPENUI_GROUP_BUY,
     OPENUI_RANK_COIN, OPENUI_RANK_DEW, OPENUI_RANK_ALL, // rankings: purchases, spent dew, purchases on all servers
+    OPENUI_BOX,              // the possible contents of the given chest
+    OPENUI_SPECIES,          // the species that the given item stands for
+    OPENUI_NEWCOMER,         // the given creature, which has just joined the player
     // Pages of the research window: releasing creatures, merging them, the smith, treasure boxes
     OPENUI_RESEARCH_RELEASE, OPENUI_RESEARCH_ULTRA, OPENUI_RESEARCH_SMITH, OPENUI_RESEARCH_STUDY,
     OPENUI_TRAINING,         // the opponents who can be fought again
