@@ -7,6 +7,7 @@
 #include "XwMoney.h"
 #include "XwPlayer.h"
 #include "XwUIBreakMatSlot.h"
+#include "XwUIDataMgr.h"
 #include "backpack_and_item_use.h"
 
 XW_COMPONENT(XwStoreRoomWindow)
@@ -68,3 +69,5 @@ void XwStoreRoomWindow::OnCrystal() {
     CloseWindow();
 }
 void XwStoreRoomWindow::CloseWindow() { Destroy(GetObject()); }
+
+UI_ROUTE(OPENUI_GET_ROOM) { XwStoreRoomWindow::Create(); }

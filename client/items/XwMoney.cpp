@@ -2,11 +2,10 @@
 
 #include "Messenger.h"
 #include "NetView.h"
+#include "OpenUIStyle.h"
 #include "Texts.h"
-#include "XwAddTiredBtn.h"
 #include "XwAppManager.h"
 #include "XwBattleDataMgr.h"
-#include "XwBuyGoldWindow.h"
 #include "XwCommon.h"
 #include "XwGainAndComposeWindow.h"
 #include "XwItem.h"
@@ -14,8 +13,7 @@
 #include "XwPlatformDataMgr.h"
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
-#include "XwShop.h"
-#include "XwStoreRoomWindow.h"
+#include "XwUIDataMgr.h"
 #include "XwVipLocalDataMgr.h"
 #include "item_stacks_and_rewards.h"
 #include "items.h"
@@ -47,10 +45,10 @@ void XwMoney::ShowMissing(int itemId, const std::string& words) {
     if (itemId == ID::E_CRYSTAL) return AskForMore(words + Text("DEW_FETCH_ASK"));
     XwPopupWindow::ShowPopupWindow(words);
     switch (itemId) {
-        case ID::E_GOLD: return XwBuyGoldWindow::Create();
+        case ID::E_GOLD: return XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_GETGOLD);
         case ID::E_AP: return Messenger::Broadcast(XwMacro::CST_SHOW_BUY_AP_WINDOW);
-        case ID::E_TIRED: return XwAddTiredBtn::AddTiredClick();
-        case ID::E_CHARACTER_CAPACITY: return XwStoreRoomWindow::Create();
+        case ID::E_TIRED: return XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_GET_STAMINA);
+        case ID::E_CHARACTER_CAPACITY: return XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_GET_ROOM);
         default: XwGainAndComposeWindow::Create(itemId, GainAndComposeType::GainItem);
     }
 }
@@ -83,7 +81,7 @@ void XwMoney::AskToBuy(const ItemMsg& goods, int itemId, int price, Callback<> y
 
 void XwMoney::GoToShopDiamond() {
     if (IsRechargeHidden()) XwPopupWindow::ShowPopupWindow(Text("FUNC_NOT_OPEN"));
-    else XwShop::Open(XwShop::DEW);
+    else XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_MALL_DEW);
 }
 
-void XwMoney::GoToShopGold() { XwShop::Open(XwShop::GOLD); }
+void XwMoney::GoToShopGold() { XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_MALL_GOLD); }

@@ -17,6 +17,9 @@ XW_ENUM(OpenUIStyle,
     OPENUI_BOX,              // the possible contents of the given chest
     OPENUI_SPECIES,          // the species that the given item stands for
     OPENUI_NEWCOMER,         // the given creature, which has just joined the player
+    OPENUI_MALL_DEW, OPENUI_MALL_GOLD, // pages of the mall
+    OPENUI_GET_STAMINA,
+    OPENUI_GET_ROOM,         // more room for creatures
     // Pages of the research window: releasing creatures, merging them, the smith, treasure boxes
     OPENUI_RESEARCH_RELEASE, OPENUI_RESEARCH_ULTRA, OPENUI_RESEARCH_SMITH, OPENUI_RESEARCH_STUDY,
     OPENUI_TRAINING,         // the opponents who can be fought again

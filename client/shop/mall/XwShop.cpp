@@ -361,3 +361,5 @@ void XwShop::OnRewardTaken() {
 }
 
 UI_ROUTE(OPENUI_SHOP_VIPGift) { XwShop::Open(XwShop::VIP); }
+UI_ROUTE(OPENUI_MALL_DEW) { XwShop::Open(XwShop::DEW); }
+UI_ROUTE(OPENUI_MALL_GOLD) { XwShop::Open(XwShop::GOLD); }

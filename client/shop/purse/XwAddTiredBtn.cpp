@@ -6,6 +6,7 @@
 #include "XwAppManager.h"
 #include "XwBuyGoldWindow.h"
 #include "XwMoney.h"
+#include "XwUIDataMgr.h"
 #include "player_account.h"
 
 XW_COMPONENT(XwAddTiredBtn)
@@ -26,3 +27,5 @@ void XwAddTiredBtn::OnOffer(const GetBuyFatigueInfoSC& offer) {
 }
 
 void XwAddTiredBtn::BuyTiredReq() { HttpMgr::HttpCmdWaitingRequest(BugFatigueCS{}); }
+
+UI_ROUTE(OPENUI_GET_STAMINA) { XwAddTiredBtn::AddTiredClick(); }
