@@ -2,12 +2,12 @@
 
 #include "ConditionPanel.h"
 #include "Engine.h"
+#include "OpenUIStyle.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterModelPanel.h"
 #include "XwCharacterPage.h"
 #include "XwCharacterWindow.h"
-#include "XwChattingDataMgr.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwLegendWin.h"
 #include "XwPlayer.h"
@@ -117,7 +117,7 @@ void XwCharacterShowPanel::SetPetFollow(int64_t serId) {
     HttpMgr::HttpCmdWaitingRequest(ChangeFollowingPetCS{.cardId = serId});
 }
 
-void XwCharacterShowPanel::SharePetListen() { XwChattingDataMgr::ShareCreature(m_card->id); }
+void XwCharacterShowPanel::SharePetListen() { XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_SHOW_CREATURE, m_card->id); }
 void XwCharacterShowPanel::ModifyNameBtnListen() {
     XwUIPetNameFixed::F_Create(m_card->id, XwCharacterDataMgr::GetNameByCard(*m_card), "", "",
                                Text("CREATURE_NAME_YES"));

@@ -12,6 +12,7 @@
 #include "XwSkillInfo.h"
 #include "XwTeamsData.h"
 #include "XwUICharacterUseItemSkillPanel.h"
+#include "XwUIDataMgr.h"
 #include "XwUIExpPotionSlot.h"
 #include "XwUIItemBaseSlot.h"
 #include "backpack_and_item_use.h"
@@ -182,3 +183,8 @@ void XwBackCardUseItem::ShowExperience() {
     m_hpProgress->SetValue(XwCharacterDataMgr::GetCurrCardExpPercent(*m_cardInfo));
 }
 void XwBackCardUseItem::OnClick() { GetObject().GetAbove<Window>()->UseOn(m_cardInfo); }
+
+UI_ROUTE(OPENUI_USE_ITEM, id) {  // an item id, or the serial id of a single piece
+    const ItemPtr piece = XwItemDataMgr::GetPbItemInfo(id);
+    Window::Create(piece ? piece : XwItemDataMgr::GetPbItemInfo(int(id)));
+}

@@ -1,21 +1,20 @@
 #include "XwItemAttrShowPanel.h"
 
+#include "OpenUIStyle.h"
 #include "TrainerEquipment.h"
 #include "WindowKit.h"
 #include "XwAmountWindow.h"
-#include "XwChattingDataMgr.h"
 #include "XwDynamicChestViewWindow.h"
 #include "XwForcePropGainWindow.h"
 #include "XwFunctionOpen.h"
 #include "XwGainAndComposeWindow.h"
+#include "XwGlobalConst.h"
 #include "XwItemDataMgr.h"
 #include "XwPlayer.h"
-#include "XwUIBackUseItemWindow.h"
-#include "XwUIResearch.h"
+#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "XwWherePanel.h"
 #include "backpack_and_item_use.h"
-#include "chat.h"
 #include "items.h"
 
 XW_COMPONENT(XwItemAttrShowPanel)
@@ -24,6 +23,7 @@ namespace {
 
 using Row = XwLocalItemInfo;
 using Kind = XwItem::ItemType;
+using enum OpenUIStyle;
 
 void Open(const ItemPtr& item) { XwItemAttrShowPanel::UseChestListen(item->itemId); }
 void OpenSacks(const ItemPtr&) {  // sacks of rice are only useful once training is unlocked
@@ -33,13 +33,18 @@ void OpenSacks(const ItemPtr&) {  // sacks of rice are only useful once training
 void Compose(const ItemPtr& item) {
     const Row& row = *XwItemDataMgr::GetLocalItemInfo(item->itemId);
     if (row.m_type == Kind::E_CHARACTER_PIECE && !row.m_compoundItemList.empty())
-        XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS, row.m_compoundItemList[0]);
+        XwUIDataMgr::OpenUI(OPENUI_ELF_TUJIAN, row.m_compoundItemList[0]);
     else XwGainAndComposeWindow::Create(row.m_id, GainAndComposeType::ComposeItem);
 }
-// Opens a page of the research window and closes the bag.
-template <XwUIResearch::Page PAGE>
+template <OpenUIStyle PLACE>
 void GoTo(const ItemPtr& item) {
-    if (XwUIResearch::OpenPage(PAGE, item->id ? item->id : item->itemId))
+    XwUIDataMgr::OpenUI(PLACE, item->id ? item->id : item->itemId);
+}
+// Opens a page of the research window and closes the bag, unless the page isn't open to the player yet.
+template <OpenUIStyle PAGE>
+void Research(const ItemPtr& item) {
+    GoTo<PAGE>(item);
+    if (XwUISystem::Instance->IsOpen(XwGlobalConst::UI_NAME_RESEARCH))
         XwUIWindowMgr::CloseWindow(XwWindowID::E_WINDOW_ID_BACKPACK);
 }
 
@@ -68,12 +73,12 @@ MainAction GetMainAction(const Row& item) {
         case Kind::E_DYNAMIC_CHEST: return {"OPEN", &Open};
         case Kind::E_EFFORT_VALUE: return {"OPEN", &OpenSacks};
         case Kind::E_EXP_POTION:
-        case Kind::E_BATTLE_EXPEND: return {"BACKPACK_USE", &XwUIBackUseItemWindow::Create};
+        case Kind::E_BATTLE_EXPEND: return {"BACKPACK_USE", &GoTo<OPENUI_USE_ITEM>};
         case Kind::E_FRUIT:
-        case Kind::E_BATTLE_EQUIPMENT: return {"BACKPACK_WEAR", &XwUIBackUseItemWindow::Create};
-        case Kind::E_Forge_Drawing: return {"BACKPACK_FORGE", &GoTo<XwUIResearch::TAKE_ITEM>};
-        case Kind::E_TOP_GRADE_EXP: return {"BACKPACK_CLIMB", &GoTo<XwUIResearch::PEAK>};
-        case Kind::E_PLAYER_EQUIPMENT: return {"BACKPACK_DRESS", &GoTo<XwUIResearch::EQUIPMENT>};
+        case Kind::E_BATTLE_EQUIPMENT: return {"BACKPACK_WEAR", &GoTo<OPENUI_USE_ITEM>};
+        case Kind::E_Forge_Drawing: return {"BACKPACK_FORGE", &Research<OPENUI_RESEARCH_SMITH>};
+        case Kind::E_TOP_GRADE_EXP: return {"BACKPACK_CLIMB", &Research<OPENUI_SECRET>};
+        case Kind::E_PLAYER_EQUIPMENT: return {"BACKPACK_DRESS", &Research<OPENUI_ROLE_EQUIP>};
     }
     const auto recipe = XwItemDataMgr::GetEquipmentForgingInfo(item.m_id);
     if (item.m_isPiece || (recipe && !recipe->m_matItemList.empty())) return {"COMPOUND_SPACE", &Compose};
@@ -119,7 +124,7 @@ void XwItemAttrShowPanel::UsingItem() {
     const MainAction use = GetMainAction(*XwItemDataMgr::GetLocalItemInfo(m_item->itemId));
     if (use.act) use.act(m_item);  // null if a server has changed the item, and showing the new one has failed
 }
-void XwItemAttrShowPanel::OnClickResolveButton() { GoTo<XwUIResearch::TAKE_ITEM>(m_item); }
+void XwItemAttrShowPanel::OnClickResolveButton() { Research<OPENUI_RESEARCH_SMITH>(m_item); }
 
 void XwItemAttrShowPanel::GoSellPanel() {
     const Row& row = *XwItemDataMgr::GetLocalItemInfo(m_item->itemId);
@@ -135,7 +140,7 @@ void XwItemAttrShowPanel::GoSellPanel() {
 void XwItemAttrShowPanel::ShowItemListen() {
     if (XwItemDataMgr::GetLocalItemInfo(m_item->itemId)->m_qulity < XwItem::Quality::E_ORANGE)
         return XwPopupWindow::ShowPopupWindow(Text("BACKPACK_SHARE_TOO_PLAIN"));
-    XwChattingDataMgr::Share({.itemType = 1, .itemId = m_item->itemId});
+    XwUIDataMgr::OpenUI(OPENUI_SHOW_ITEM, m_item->itemId);
 }
 
 void XwItemAttrShowPanel::SelectTap1Click() {

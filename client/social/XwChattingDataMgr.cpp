@@ -11,6 +11,7 @@
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
 #include "XwSingleton.h"
+#include "XwUIDataMgr.h"
 #include "creature_species.h"
 
 static const Singletons::ResetAtLogin s_reset(XwChattingDataMgr::LastReadForServe,
@@ -138,3 +139,6 @@ void Store::Share(const ItemExhibitionCS& what) {
     Instance->m_bShowPetItem = true;  // now, since some servers send the line before their reply
     HttpMgr::HttpCmdWaitingRequest(what);
 }
+
+UI_ROUTE(OPENUI_SHOW_ITEM, itemId) { Store::Share({.itemType = 1, .itemId = int(itemId)}); }
+UI_ROUTE(OPENUI_SHOW_CREATURE, creature) { Store::ShareCreature(creature); }

@@ -20,6 +20,8 @@ XW_ENUM(OpenUIStyle,
     OPENUI_MALL_DEW, OPENUI_MALL_GOLD, // pages of the mall
     OPENUI_GET_STAMINA,
     OPENUI_GET_ROOM,         // more room for creatures
+    OPENUI_USE_ITEM,         // the choice of the creature that gets the given item
+    OPENUI_SHOW_ITEM, OPENUI_SHOW_CREATURE, // shows it to all players
     // Pages of the research window: releasing creatures, merging them, the smith, treasure boxes
     OPENUI_RESEARCH_RELEASE, OPENUI_RESEARCH_ULTRA, OPENUI_RESEARCH_SMITH, OPENUI_RESEARCH_STUDY,
     OPENUI_TRAINING,         // the opponents who can be fought again
