@@ -1,7 +1,7 @@
 #include "XwPetCommentPanel.h"
 
 #include "LoginServer.h"
-#include "PlayerInfoPanel.h"
+#include "OpenUIStyle.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwChooseEquipmentWindow.h"
@@ -9,6 +9,7 @@
 #include "XwRecommendSkill.h"
 #include "XwSkillDataMgr.h"
 #include "XwUICharacterSkillItem.h"
+#include "XwUIDataMgr.h"
 #include "chat.h"
 #include "creature.h"
 #include "creature_species.h"
@@ -86,7 +87,7 @@ void PetComtItem::OnClickLikeOrNega(EComOpType vote, const char* done, const cha
 void PetComtItem::OnRemove() {
     HttpMgr::HttpCmdWaitingRequest(CardCommentDeleteCS{.cardId = m_cardId, .id = m_commentInfo.id});
 }
-void PetComtItem::OnAuthor() { PlayerInfoPanel::Look(int(m_commentInfo.targetPlayerId)); }
+void PetComtItem::OnAuthor() { XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_PLAYER, m_commentInfo.targetPlayerId); }
 
 // ---- Writing a comment
 

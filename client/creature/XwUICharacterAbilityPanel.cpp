@@ -2,6 +2,7 @@
 
 #include "KitWidgets.h"
 #include "Messenger.h"
+#include "OpenUIStyle.h"
 #include "Texts.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterSetShowWindow.h"
@@ -12,7 +13,7 @@
 #include "XwTeamsData.h"
 #include "XwUICharacterAbilityItem.h"
 #include "XwUICharacterSkillItem.h"
-#include "XwUIResearch.h"
+#include "XwUIDataMgr.h"
 
 XW_COMPONENT(XwUICharacterAbilityPanel)
 
@@ -54,7 +55,7 @@ void XwUICharacterAbilityPanel::OnPower(int before) {
 }
 bool XwUICharacterAbilityPanel::IsOwn() const { return XwCharacterDataMgr::GetPbCard(m_card->id) == m_card; }
 void XwUICharacterAbilityPanel::OnStrength() { XwCharacterShowAbilityWindow::Create(m_card, IsOwn()); }
-void XwUICharacterAbilityPanel::OnOtherMind() { XwUIResearch::OpenPage(XwUIResearch::PERSONALITY, m_card->id); }
+void XwUICharacterAbilityPanel::OnOtherMind() { XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_ELF_XGJS, m_card->id); }
 void XwUICharacterAbilityPanel::OnDetail() { XwCharacterAbilityDetail::Create(*m_card); }
 void XwUICharacterAbilityPanel::OnPersonality() { XwCharacterSetShowWindow::Create(*m_card); }
 void XwUICharacterAbilityPanel::OnElements() { XwPropetyShowWindow::Create(*m_card); }

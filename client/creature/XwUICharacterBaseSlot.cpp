@@ -1,11 +1,12 @@
 #include "XwUICharacterBaseSlot.h"
 
 #include "KitWidgets.h"
+#include "OpenUIStyle.h"
 #include "Template.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterWindow.h"
 #include "XwUICursor.h"
-#include "XwUIResearch.h"
+#include "XwUIDataMgr.h"
 
 XW_COMPONENT(XwUICharacterBaseSlot)
 
@@ -100,10 +101,7 @@ void XwUICharacterBaseSlot::ClickHandler() {
     // In the window of bonds, opens the creature, or the page where it can be made.
     if (m_eSlotType != SlotType::E_TYPE_FETTER || IsEmpty()) return;
     if (XwCharacterDataMgr::GetPbCard(GetItemSerId())) return XwCharacterWindow::Create(GetItemSerId());
-    const auto species = XwCharacterDataMgr::GetLocalCharacter(GetCardId());
-    if (species)
-        XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS, GetCardId(),
-                               XwCharacterDataMgr::GetLocalDatasBySerise(species->m_serise));
+    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_FAMILY, GetCardId());
 }
 
 void XwUICharacterBaseSlot::LongPressed(bool begins) {

@@ -1,10 +1,10 @@
 #include "XwUICharacterMyComputerPanel.h"
 
+#include "OpenUIStyle.h"
 #include "Settings.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterSetShowWindow.h"
-#include "XwComputerResolvePanel.h"
 #include "XwEndlessScrollView.h"
 #include "XwGlobalConst.h"
 #include "XwHeroesWindow.h"
@@ -13,8 +13,8 @@
 #include "XwTeamPlaceWindow.h"
 #include "XwUICharacterSkillItem.h"
 #include "XwUIChooseCardItem.h"
+#include "XwUIDataMgr.h"
 #include "XwUIPopupList.h"
-#include "XwUIResearch.h"
 #include "backpack_and_item_use.h"
 
 XW_COMPONENT(XwUICharacterMyComputerPanel)
@@ -137,7 +137,7 @@ void Self::CultureBtnListen() {
 
 void Self::ResolveBtnListen() {
     const auto team = XwCharacterWindow::GetInstance()->GetTeam();
-    if (!team.empty()) XwComputerResolvePanel::Create(team.front());
+    if (!team.empty()) XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_RESOLVE, team.front()->id);
 }
 void Self::OnCollection() {
     if (XwCharacterDataMgr::CheckIfCharacterCanSummon()) XwHeroesWindow::CreateAndShowSummonWindow();
@@ -148,4 +148,4 @@ void Self::OnCreaturesRemoved() {  // also for creatures released in other windo
     std::erase_if(m_ticked, [](int64_t id) { return !XwCharacterDataMgr::GetPbCard(id); });
     Fill();
 }
-void Self::LetItDealBtnListen() { XwUIResearch::OpenPage(XwUIResearch::RELEASE); }
+void Self::LetItDealBtnListen() { XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_RESEARCH_RELEASE); }

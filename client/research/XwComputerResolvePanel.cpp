@@ -6,9 +6,11 @@
 #include "WindowKit.h"
 #include "XwCardTicks.h"
 #include "XwCharacterDataMgr.h"
+#include "XwCharacterWindow.h"
 #include "XwFetterDataMgr.h"
 #include "XwItemDataMgr.h"
 #include "XwPersonalityDataMgr.h"
+#include "XwUIDataMgr.h"
 #include "XwUIResearch.h"
 #include "XwUtils.h"
 #include "creature_awakening_resets.h"
@@ -170,4 +172,9 @@ void Self::GetCharacterBtnListen() {
     CloseWindow();
     const auto own = std::ranges::find(leaving, m_kept->cardId, [](const auto* species) { return species->m_id; });
     XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS, own == leaving.end() ? leaving[0]->m_id : m_kept->cardId, leaving);
+}
+
+UI_ROUTE(OPENUI_RESOLVE, kept) { Self::Create(Mgr::GetPbCard(kept)); }
+UI_ROUTE(OPENUI_BREAKFAST, itemId) {
+    if (const auto& window = XwCharacterWindow::GetInstance()) Self::Create(window->GetCard(), int(itemId));
 }

@@ -5,6 +5,7 @@
 #include "RedPointKind.h"
 #include "RuleWindow.h"
 #include "WindowKit.h"
+#include "XwCharacterDataMgr.h"
 #include "XwCombatPowerUpdateWindow.h"
 #include "XwFunctionOpen.h"
 #include "XwFunctionOpenDataMgr.h"
@@ -21,6 +22,7 @@
 #include "XwUIResearchBase.h"
 #include "XwUtils.h"
 #include "collection_titles_skins_badges.h"
+#include "creature_species.h"
 #include "drops_equipment_treasure.h"
 #include "items.h"
 
@@ -192,6 +194,11 @@ UI_ROUTE(OPENUI_ELF_ELFGET, itemId) {
 }
 UI_ROUTE(OPENUI_ELF_STUDY) { XwUISystem::Instance->ShowUI(XwGlobalConst::UI_NAME_RESEARCH); }
 UI_ROUTE(OPENUI_ELF_TUJIAN, speciesId) { XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS, speciesId); }
+UI_ROUTE(OPENUI_FAMILY, speciesId) {
+    if (const auto species = XwCharacterDataMgr::GetLocalCharacter(int(speciesId)))
+        XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS, speciesId,
+                               XwCharacterDataMgr::GetLocalDatasBySerise(species->m_serise));
+}
 UI_ROUTE(OPENUI_ELF_JLCZ, creature) { XwUIResearch::OpenPage(XwUIResearch::RESET, creature); }
 UI_ROUTE(OPENUI_RESEARCH_RELEASE, creature) { XwUIResearch::OpenPage(XwUIResearch::RELEASE, creature); }
 UI_ROUTE(OPENUI_RESEARCH_ULTRA) { XwUIResearch::OpenPage(XwUIResearch::ULTRA_SYNTHESIS); }

@@ -8,6 +8,7 @@
 #include "XwPlayer.h"
 #include "XwShowElfRun.h"
 #include "XwUICharacterSlots.h"
+#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "chat.h"
 #include "friends.h"
@@ -116,3 +117,5 @@ void PlayerInfoPanel::OnClickPetBtn(Object& slot) {
     GetObject().SetActive(false);  // it would cover the creature
     XwShowElfRun::ShowElf(*card, m_player.name, {this, [this] { GetObject().SetActive(true); }});
 }
+
+UI_ROUTE(OPENUI_PLAYER, playerId) { PlayerInfoPanel::Look(int(playerId)); }

@@ -22,6 +22,11 @@ XW_ENUM(OpenUIStyle,
     OPENUI_GET_ROOM,         // more room for creatures
     OPENUI_USE_ITEM,         // the choice of the creature that gets the given item
     OPENUI_SHOW_ITEM, OPENUI_SHOW_CREATURE, // shows it to all players
+    OPENUI_PLAYER,           // details of the given player
+    OPENUI_MOVES,            // the moves of the given species, as seen in fights
+    OPENUI_FAMILY,           // the handbook's page about the family of the given species
+    OPENUI_RESOLVE,          // releasing creatures for items, but not the given one
+    OPENUI_BREAKFAST,        // releasing those that leave the given item, for the creature on the screen
     // Pages of the research window: releasing creatures, merging them, the smith, treasure boxes
     OPENUI_RESEARCH_RELEASE, OPENUI_RESEARCH_ULTRA, OPENUI_RESEARCH_SMITH, OPENUI_RESEARCH_STUDY,
     OPENUI_TRAINING,         // the opponents who can be fought again

@@ -5,6 +5,8 @@
 #include "Messenger.h"
 #include "Template.h"
 #include "XwBattleDataMgr.h"
+#include "XwCharacterDataMgr.h"
+#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "creature_species.h"
 
@@ -56,4 +58,9 @@ void XwSkillActionReviewMgr::Destroyed() {
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_VISABLE, true);
     Messenger::Broadcast(XwMacro::CST_HIDE_CURRENCY_PANEL,
                          XwUIWindowMgr::IsHideCurrencyBar(XwUIWindowMgr::m_staCurrWindowId));
+}
+
+UI_ROUTE(OPENUI_MOVES, speciesId) {
+    if (const auto species = XwCharacterDataMgr::GetLocalCharacter(int(speciesId)))
+        XwSkillActionReviewMgr::Open(*species);
 }

@@ -1,11 +1,11 @@
 #include "XwCharacterAwakePanel.h"
 
+#include "OpenUIStyle.h"
 #include "RuleWindow.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterExpendSlotPanel.h"
 #include "XwCharacterGetPetEffWindow.h"
-#include "XwComputerResolvePanel.h"
 #include "XwItemDataMgr.h"
 #include "XwReplaceCrystalPanel.h"
 #include "XwSoundMgr.h"
@@ -13,6 +13,7 @@
 #include "XwUIBreakMatSlot.h"
 #include "XwUICharacterAbilityItem.h"
 #include "XwUICharacterBaseSlot.h"
+#include "XwUIDataMgr.h"
 #include "creature_awakening_resets.h"
 #include "game_session.h"
 #include "items.h"
@@ -53,7 +54,7 @@ bool XwPropertyCrystalSlot::Use() {
 }
 
 void XwPropertyCrystalSlot::GetCrystalBtnListen() {
-    XwComputerResolvePanel::Create(XwCharacterWindow::GetInstance()->GetCard(), GetItemSerId());
+    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_BREAKFAST, GetItemSerId());
 }
 
 // ---- The page
@@ -201,7 +202,7 @@ void Self::OneKeyAwaken() {
     Send(meals);
 }
 void Self::ReplaceCryBtnListen() { XwReplaceCrystalPanel::Create(*m_card); }
-void Self::ResolveBtnListen() { XwComputerResolvePanel::Create(m_card, 0); }
+void Self::ResolveBtnListen() { XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_RESOLVE, m_card->id); }
 void Self::OnStageMark() { XwPopupWindow::ShowPopupWindow(Text("AWAKE_NODE_TIP")); }
 void Self::QuestBtnListen() { XwTeamRuleWin::CreateWin("AWAKE_RULE"); }
 void Self::EatBtnClick() {

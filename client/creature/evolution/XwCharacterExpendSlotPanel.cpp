@@ -3,10 +3,11 @@
 #include "Awakening.h"
 #include "CreatureFood.h"
 #include "CreatureMeal.h"
+#include "OpenUIStyle.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwPersonalityDataMgr.h"
-#include "XwUIResearch.h"
+#include "XwUIDataMgr.h"
 #include "creature_awakening_resets.h"
 #include "creature_species.h"
 #include "personality_badges_system_activation.h"
@@ -43,8 +44,9 @@ void Self::Create(const CardPtr& card, std::function<void(const std::vector<int6
     const auto& all = Mgr::Instance->m_pbCharacterList;
     if (std::ranges::none_of(all, [&](const CardPtr& other) { return GetFood().CanAwaken(*other, *card); })) {
         const int stars = Awakening::GetCondition(*card)->m_consumePetStars;  // newly made creatures have one star
-        return XwCommon::Ask(Text(stars > 1 ? "AWAKE_NULL_EAT_STARS" : "AWAKE_NULL_EAT_PET", stars),
-                             Callback([id = card->cardId] { XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS, id); }));
+        return XwCommon::Ask(
+            Text(stars > 1 ? "AWAKE_NULL_EAT_STARS" : "AWAKE_NULL_EAT_PET", stars),
+            Callback([id = card->cardId] { XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_ELF_TUJIAN, id); }));
     }
     const Ref<Object> made = Make("Characters/ExpendSlotPanel");
     if (!made) return;

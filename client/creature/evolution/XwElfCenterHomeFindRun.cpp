@@ -1,13 +1,14 @@
 #include "XwElfCenterHomeFindRun.h"
 
 #include "GameTimeMgr.h"
+#include "OpenUIStyle.h"
 #include "PropertyItem.h"
-#include "SafariWin.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwFunctionOpen.h"
 #include "XwSceneDataMgr.h"
 #include "XwUICharacterSlots.h"
+#include "XwUIDataMgr.h"
 #include "worlds_areas.h"
 
 XW_COMPONENT(XwElfCenterHomeFindRun)
@@ -69,7 +70,7 @@ void Self::OnClickMap(int areaId) {
     if (!IsOpen(areaId, true)) return;
     if (IsCatchingZone(areaId)) {
         CloseWindow();
-        return SafariWin::Create();
+        return XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_SAFARI);
     }
     XwCommon::Ask(GetAppearanceText(m_slot->GetCardId(), areaId) + Text("HOME_GO_ASK"),
                   Callback<>(this, [this, areaId] {

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "OpenUIStyle.h"
 #include "Settings.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
@@ -11,9 +12,9 @@
 #include "XwItemDataMgr.h"
 #include "XwMoney.h"
 #include "XwRecommendSkill.h"
-#include "XwSkillActionReviewMgr.h"
 #include "XwSkillDataMgr.h"
 #include "XwUICharacterSkillItem.h"
+#include "XwUIDataMgr.h"
 #include "XwUserAccount.h"
 #include "XwZCrystalPanel.h"
 #include "ZSkillWin.h"
@@ -307,9 +308,7 @@ void Panel::ZSkillBtnClick() {
 }
 void Panel::OnSetDew() { XwZCrystalPanel::Create(); }
 void Panel::RecommendSkillBtn() { XwRecommendSkill::CreatWindow(m_card->cardId, {}); }
-void Panel::GoReviewAction() {
-    if (const auto species = Mgr::GetLocalCharacter(m_card->cardId)) XwSkillActionReviewMgr::Open(*species);
-}
+void Panel::GoReviewAction() { XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_MOVES, m_card->cardId); }
 void Panel::CloseListen() { Open(m_view == FORGET ? m_cameFrom : FIGHT); }
 
 void Panel::ClickSkill() {
