@@ -947,7 +947,7 @@ TEST("The home land's red dot leads to the house where something is ripe") {
     CHECK_EQ(Home::m_homeLandAreaId, OTHER_STREET);
 }
 
-TEST("Tapping a corner of a door's tile enters the house") {
+TEST("Tapping a house for sale opens its auction, and tapping a corner of a door's tile enters the house") {
     Game game;
     OwnHouse(game);
     game.Wait(3);
@@ -955,12 +955,19 @@ TEST("Tapping a corner of a door's tile enters the house") {
     Home::Enter(STREET, 0);
     game.Wait(3);
     game.Settle();
+    const auto tap = [&](Vec3 place) {
+        Messenger::Broadcast(XwMacro::CST_PLAYER_ON_TOUCH_SCREEN,
+                             CameraMgr::SharedInstance()->Camera()->WorldToScreen(place), false);
+        WaitUntilIdle(game);
+        game.Settle();
+    };
+    for (const auto& thing : PixelSceneMgr::Instance->GetMapGo()->GetChildren())
+        if (thing->GetTag() == XwTagLayer::HouseTag && thing->GetId() == 3) tap(thing->GetPosition());
+    game.ExpectTextShown("TENDER_BID");
+    game.TapAt("CloseButton");
     const PixelMapObjectInfo& door = PixelSceneDataMgr::Instance->GetCurrMapContext()->m_portalInfoList[0];
     Hero().InitPos(door.m_row + 3, door.m_col, PXDirection::E_UP);
-    const Vec3 corner = PixelSceneDataMgr::GetTilePosition(door.m_row, door.m_col) + Vec3(-0.3f, -0.3f);
-    Messenger::Broadcast(XwMacro::CST_PLAYER_ON_TOUCH_SCREEN,
-                         CameraMgr::SharedInstance()->Camera()->WorldToScreen(corner), false);
-    WaitUntilIdle(game);
+    tap(PixelSceneDataMgr::GetTilePosition(door.m_row, door.m_col) + Vec3(-0.3f, -0.3f));
     game.Wait(3);
     game.Settle();
     CHECK(Data::CurrentHouseIsMine());

@@ -10,6 +10,7 @@
 #include "Keys.h"
 #include "KitCamera.h"
 #include "KitScroll.h"
+#include "KitSprite.h"
 #include "Limits.h"
 #include "MythicalAnimalTrial.h"
 #include "NpcType.h"
@@ -480,7 +481,8 @@ TEST("The catching zone's whistle isn't used while all rare creatures are alread
     game.LogIn();
     game.Wait(4);
     game.Settle();
-    CHECK_EQ(SafariSceneMgr::GetFlags().size(), 2u);
+    const auto isFlag = [](const Ref<Object>& mark) { return mark->Get<KitSprite>()->GetSpriteName() == "flag"; };
+    CHECK_EQ(std::ranges::count_if(game.Find("Mark"), isFlag), 2);  // on the small map
     game.TapText("SAFARI_WHISTLE");
     CHECK(!game.ShowsText("SAFARI_WHISTLE_ASK"));
 }
