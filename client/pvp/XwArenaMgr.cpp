@@ -4,9 +4,9 @@
 #include "OnReply.h"
 #include "arena_rankings_gyms.h"
 
-XW_UI_MANAGER(XwArenaMgr)
+XW_EARLY(XwArenaMgr)
 
-XwArenaMgr::XwArenaMgr() : XwBaseUIMgr("XwArena") { OnReply(&XwArenaMgr::OnInfo, QUIET); }
+XwArenaMgr::XwArenaMgr() { OnReply(&XwArenaMgr::OnInfo, QUIET); }
 void XwArenaMgr::OnInfo(const ArenaInfoSC& info) { m_ArenaData = {info.arenaScore, info.arenaLevel}; }
 
 void XwArenaMgr::CloseHonorShop() { HttpMgr::HttpCmdRequest(ArenaInfoCS{}, true); }

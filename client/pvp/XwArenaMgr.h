@@ -1,10 +1,9 @@
-// Data of the arena that outlives its window, the UI "XwArena".
+// The player's score and rank in the arena.
 #pragma once
-#include "XwBaseUIMgr.h"
+#include "XwSingleton.h"
 
-class XwArenaMgr : public XwBaseUIMgr {
+class XwArenaMgr : public XwSingleton<XwArenaMgr> {
 public:
-    XwArenaMgr();
     // Fights don't change this, so that their results can show the difference. The arena window updates it.
     struct {
         int m_ArenaIntegral = 0;  // score
@@ -13,5 +12,7 @@ public:
     static void CloseHonorShop();  // updates the arena's data after one of its shops was closed
 
 private:
+    friend XwSingleton;
+    XwArenaMgr();
     void OnInfo(const ArenaInfoSC& info);
 };

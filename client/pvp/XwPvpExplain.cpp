@@ -49,7 +49,7 @@ Ranks GetRanks(Kind kind) {
 // Returns the player's rank, 0 if there is none yet.
 int GetPresent(Kind kind) {
     switch (kind) {
-        case Kind::ARENA: return XwUISystem::Mgr<XwArenaMgr>().m_ArenaData.m_Dan;
+        case Kind::ARENA: return XwArenaMgr::Instance->m_ArenaData.m_Dan;
         case Kind::PEAK: return XwRealPvpDataMgr::Instance->m_peak.level;
         case Kind::ROYAL: return XwUIRoyalPvpWindow::m_level;
         case Kind::TEAM: return XwRealPvpDataMgr::Instance->m_teamLevel;

@@ -18,7 +18,6 @@
 #include "XwJdlsWindow.h"
 #include "XwPlayer.h"
 #include "XwTeamsData.h"
-#include "XwUISystem.h"
 #include "XwUIWindowMgr.h"
 #include "arena_rankings_gyms.h"
 #include "realtime_pvp_fight.h"
@@ -65,7 +64,7 @@ static void ReportArena(XwBattleEntityManager&, bool won) {
 }
 
 static void ShowArena(const EndChallengeSC& reply) {
-    const auto& before = XwUISystem::Mgr<XwArenaMgr>().m_ArenaData;
+    const auto& before = XwArenaMgr::Instance->m_ArenaData;
     XwBattleUICtrl::SharedInstance()->OpenResult().m_arenaPanel->ShowResult(reply, Data::now.m_battleIsWin,
                                                                             before.m_ArenaIntegral, before.m_Dan);
 }
