@@ -157,6 +157,8 @@ void Self::OnTravellingShop(const GetBlackMarketStateSC& shop) {
 
 void Self::OnFirstPay() {
     XwFirstRechargeData::Instance->OnFirstPay();
-    Show("RechargeBtn", XwFirstRechargeData::IsShowFirstBtn());
+    const bool isOffered = XwFirstRechargeData::IsShowFirstBtn();
+    if (Button("RechargeBtn")->IsSelfActive() == isOffered) return;
+    Show("RechargeBtn", isOffered);
     ScheduleLayout();
 }
