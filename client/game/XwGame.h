@@ -1,5 +1,5 @@
 // Controls the game from start to end: creates the objects that survive all scenes, opens the login scene, and runs the
-// session until the player returns there. Features call it to return to the login scene.
+// session until the player returns there. Features end it by the event SESSION_ENDED.
 #pragma once
 #include <string>
 
