@@ -8,6 +8,7 @@
 #include "SharedTables.h"
 #include "Texts.h"
 #include "XwPlayer.h"
+#include "XwTimerMgr.h"
 #include "elf_center_skins_resets_body_effects.h"
 
 namespace {
@@ -59,6 +60,13 @@ void UnionDataLogic::OnNotice(const AllianceNoticeSC& notice) {
     if (notice.noticeType != GuildNotice::MEMBERSHIP || notice.targetId == GetUnionId()) return;
     SetPlayerAllianceInfo({.allianceId = notice.targetId});
     if (IsJoinUnion()) HttpMgr::HttpCmdRequest(AllianceInfoCS{});  // for the guild's name
+}
+void UnionDataLogic::OnWarTime(int seconds) {
+    m_warStateEnds = Time::Real() + float(seconds);
+    if (seconds <= 0) return;                // some servers don't tell when the next war begins
+    const float delay = float(seconds) + 1;  // the reply to the request may start the timer again
+    XwTimerMgr::StartTimer(XwTimerID::E_GUILD_WAR, delay,
+                           Callback<>(this, [] { HttpMgr::HttpCmdRequest(GuildWarPointInfoCS{}); }));
 }
 
 // ---- The guild
