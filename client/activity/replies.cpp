@@ -4,6 +4,7 @@
 #include "HttpMgr.h"
 #include "Messenger.h"
 #include "RedPointKind.h"
+#include "XwCheckActivityPanelMgr.h"
 #include "XwGetHeroData.h"
 #include "XwLocalActivityDataMgr.h"
 #include "XwPlayer.h"
@@ -62,7 +63,8 @@ int CountWithReward(int activityClass, bool forPoints) {
 }
 
 void OnActivities(const GetActivityListSC& reply) {
-    Activities().SetActivityListData(reply);
+    Activities().m_activityListData = reply;
+    XwCheckActivityPanelMgr::Instance->SetActivityIdList(reply.orderList);
     HttpMgr::HttpCmdRequest(GetVipInfoCS{});
 }
 
