@@ -24,8 +24,7 @@ public:
     static RowPtr<XwGameDataValue> GetGameDataValueInfo(int id);
     static RowPtr<XwlocalTitleInfo> GetTitleInfoById(int titleId);
     static RowPtr<XwPetCenterBuff> GetPetCenterBuff(int buffId);
-    static int GetBillboardCondQestId();                     // the task that opens the notice board
-    static bool IsGuildWarNotSupportItemAndAbility(int id);  // in the current battle
+    static int GetBillboardCondQestId();  // the task that opens the notice board
 
     // ---- Whether an account has agreed to the privacy terms on this device
     static bool IsConfirmPrivacy();  // the account that is logged in

@@ -9,6 +9,8 @@
 #include "XwSceneDataMgr.h"
 #include "XwSkillDataMgr.h"
 #include "XwUserDataMgr.h"
+#include "formula_constants_starters_centre_buffs.h"
+#include "player_level_table.h"
 #include "scene_npcs_creatures.h"
 
 void XwBattleDataMgr::Listen() {
@@ -67,6 +69,7 @@ bool XwBattleDataMgr::IsImmuneSkill(int skillId, int campType) {
 bool XwBattleDataMgr::IsImmuneBuff(int buffType, int campType) {
     return IsBoss(campType) && XwSkillDataMgr::IsBuffNotSupportInGuildWar(buffType);
 }
-bool XwBattleDataMgr::IsGuildPveImmuneCharEquip(int id) {
-    return !XwUserDataMgr::IsGuildWarNotSupportItemAndAbility(id);
+bool XwBattleDataMgr::IsGuildWarNotSupportItemAndAbility(int id) {
+    return GetKind().countsDamage &&
+           std::ranges::count(XwUserDataMgr::m_data->m_guildWarNotSupportItemAndAbility, id) > 0;
 }

@@ -83,7 +83,9 @@ public:
     // Bosses are immune to some moves and statuses.
     static bool IsImmuneSkill(int skillId, int campType);
     static bool IsImmuneBuff(int buffType, int campType);
-    static bool IsGuildPveImmuneCharEquip(int id);  // true if the ability or item works
+    // Some abilities and items don't work in fights that count the damage.
+    static bool IsGuildWarNotSupportItemAndAbility(int id);
+    static bool IsGuildPveImmuneCharEquip(int id) { return !IsGuildWarNotSupportItemAndAbility(id); }
 
     // ---- Turns
     static void TurnStartProc();     // sends the event and counts the turn

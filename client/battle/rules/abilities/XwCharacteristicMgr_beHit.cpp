@@ -1,8 +1,8 @@
 // Abilities that take effect when a hit arrives, before its damage is taken. A case that returns true cancels the hit.
 #include "BattleRules.h"
+#include "XwBattleDataMgr.h"
 #include "XwBattlePlayerEntity.h"
 #include "XwBullet.h"
-#include "XwUserDataMgr.h"
 #include "XwVNElementCntx.h"
 
 using namespace BattleRules;
@@ -128,7 +128,7 @@ static bool TargetAbility(XwBullet::Info& hit, Creature& target, int ability) {
             break;
         case RoughSkin:
             if (!touches || attacker->IsDead() || target.IsHaveSubstitute() ||
-                XwUserDataMgr::IsGuildWarNotSupportItemAndAbility(RoughSkin))
+                XwBattleDataMgr::IsGuildWarNotSupportItemAndAbility(RoughSkin))
                 break;
             TipAt(target, "BATTLE_PRICKLY");
             Lose(attacker, 0.125f);

@@ -1,7 +1,7 @@
 // Abilities that take effect after a hit has done damage: first those of the target, then those of the attacker.
 #include "BattleRules.h"
+#include "XwBattleDataMgr.h"
 #include "XwBullet.h"
-#include "XwUserDataMgr.h"
 
 using namespace BattleRules;
 using enum XwCharacteristicMgr::Characteristic;
@@ -57,7 +57,7 @@ static void TargetAbility(const XwBullet::Info& hit, Creature& target, float dam
             break;
         case MetalAttraction:
             if (OneOf(element, E_ROCK, E_GROUND, E_STEEL) || !attacker || attacker->IsDead() ||
-                XwUserDataMgr::IsGuildWarNotSupportItemAndAbility(MetalAttraction))
+                XwBattleDataMgr::IsGuildWarNotSupportItemAndAbility(MetalAttraction))
                 break;
             Lose(attacker, Arg(MetalAttraction, 0));
             Tip("BATTLE_SUCKS_SOMETHING_OFF", target, attacker);

@@ -1,9 +1,9 @@
 // The item and the fruit that a creature carries: whether they take effect, what they add, and how they react to hits.
 #include "BattleRules.h"
+#include "XwBattleDataMgr.h"
 #include "XwFieldBufferMgr.h"
 #include "XwItem.h"
 #include "XwSkillDataMgr.h"
-#include "XwUserDataMgr.h"
 #include "items.h"
 #include "status_effects_move_levels.h"
 
@@ -176,7 +176,7 @@ void XwCharacterEntity::BeHittedEquipmentProc(XwBullet& bullet, XwCharacterEntit
             tellIfHurt("BATTLE_DLG_EQ_0017_NEW");
             break;
         case Gear::E_THORNS_WHEN_HURT_BY_DIRECT_DMG:
-            if (isItself || XwUserDataMgr::IsGuildWarNotSupportItemAndAbility(Gear::E_THORNS_WHEN_HURT_BY_DIRECT_DMG))
+            if (isItself || XwBattleDataMgr::IsGuildWarNotSupportItemAndAbility(Gear::E_THORNS_WHEN_HURT_BY_DIRECT_DMG))
                 break;
             attacker.DecCurrHpByPercent(target.EquipmentPara(0), true, false, true);
             tellIfHurt("BATTLE_DLG_EQ_0019_NEW");

@@ -2,11 +2,11 @@
 #include "BattleRules.h"
 #include "FightKind.h"
 #include "Messenger.h"
+#include "XwBattleDataMgr.h"
 #include "XwBattlePlayerEntity.h"
 #include "XwFieldBufferMgr.h"
 #include "XwItem.h"
 #include "XwSkillInfo_SkillId.h"
-#include "XwUserDataMgr.h"
 #include "items.h"
 #include "status_effects_move_levels.h"
 
@@ -109,7 +109,7 @@ void XwCharacterEntity::DoFieldAbilities() {
     });
     Row([&] {
         if (!acts(FrozenPlace) || is(E_ROCK, E_GROUND, E_WATER, E_ICE) ||
-            XwUserDataMgr::IsGuildWarNotSupportItemAndAbility(FrozenPlace))
+            XwBattleDataMgr::IsGuildWarNotSupportItemAndAbility(FrozenPlace))
             return;
         const int loss = XwGameUtils::ToInt(Arg(FrozenPlace, 0) * float(GetDefaultHp()));
         AddHp(*this, float(-loss));
@@ -138,7 +138,7 @@ void XwCharacterEntity::TurnEnd(int turn) {
     if (std::exchange(XwBattleDataMgr::now.m_isUseIonDeluge, false))
         Messenger::Broadcast(XwMacro::E_Skill_IonDeluge_Change, false);
     if (GetEquipmentType() == Gear::E_SUCK_HP_TURN_BY_TURN && !IsDead() &&
-        !XwUserDataMgr::IsGuildWarNotSupportItemAndAbility(Gear::E_SUCK_HP_TURN_BY_TURN)) {
+        !XwBattleDataMgr::IsGuildWarNotSupportItemAndAbility(Gear::E_SUCK_HP_TURN_BY_TURN)) {
         bool told = false;
         for (const auto& enemy : Enemies(*this)) {
             if (enemy->IsDead()) continue;
