@@ -1,5 +1,6 @@
 #include "XwUICharacterBaseSlot.h"
 
+#include "ExchangeSort.h"
 #include "KitWidgets.h"
 #include "OpenUIStyle.h"
 #include "Template.h"
@@ -88,6 +89,23 @@ void XwUICharacterBaseSlot::GreyIconSet(int64_t serId, bool grey) {
 }
 void XwUICharacterBaseSlot::SetTranslucent(float alpha) {
     for (const Ref<KitSprite>& sprite : GetObject().GetAllBelow<KitSprite>(true)) sprite->SetAlpha(alpha);
+}
+
+// ---- Sorting
+
+void XwUICharacterBaseSlot::SortSlotByQuality(Refs<XwUICharacterBaseSlot>& slots) {
+    ExchangeSort(
+        slots, [](const auto& slot) { return std::pair(slot->GetQuality(), slot->GetLv()); }, std::greater());
+}
+void XwUICharacterBaseSlot::SortSlotByLv(Refs<XwUICharacterBaseSlot>& slots) {
+    ExchangeSort(
+        slots, [](const auto& slot) { return std::tuple(slot->GetLv(), slot->GetQuality(), slot->GetStarLv()); },
+        std::greater());
+}
+void XwUICharacterBaseSlot::SortSlotByStarLv(Refs<XwUICharacterBaseSlot>& slots) {
+    ExchangeSort(
+        slots, [](const auto& slot) { return std::tuple(slot->GetStarLv(), slot->GetLv(), slot->GetQuality()); },
+        std::greater());
 }
 
 // ---- Input

@@ -67,6 +67,9 @@ public:
     void HideQualityFrame(bool hide);  // the step within the quality
     void ActiveIconSet(bool active);   // until another creature is shown
     void UpdateLvLabelText();
+    static void SortSlotByQuality(Refs<XwUICharacterBaseSlot>& slots);
+    static void SortSlotByLv(Refs<XwUICharacterBaseSlot>& slots);
+    static void SortSlotByStarLv(Refs<XwUICharacterBaseSlot>& slots);
 
 protected:
     void Clicked() override;

@@ -27,7 +27,6 @@ class KitLabel;
 class KitProgress;
 class KitSprite;
 class Object;
-class XwUICharacterBaseSlot;
 
 struct XwNewFetterComingInfo {  // two species with a common move, now both owned
     RowPtr<XwLocalCombineSkillInfo> m_skillInfo;
@@ -330,9 +329,6 @@ public:
     static int GetPbCardCopyAblity(const Card& card, int type);   // backup of the individual value
     static int GetPbCardHardAbility(const Card& card, int type);  // bonus from training
     static std::vector<const XwLocalSuperPetStoneAbility*> ActiveSuperPStoneAbilityList(const Card& card);
-    static void SortSlotByQuality(Refs<XwUICharacterBaseSlot>& slots);
-    static void SortSlotByLv(Refs<XwUICharacterBaseSlot>& slots);
-    static void SortSlotByStarLv(Refs<XwUICharacterBaseSlot>& slots);
     static std::vector<int> GetPetModeNameList(int petId);  // the evolution line, at most three forms
     static std::string GetAwakeCondition(const Card& card);
     static RowPtr<XwLocalAwakenStageList> GetStageAddData(const Card& card, bool isNextAwake);

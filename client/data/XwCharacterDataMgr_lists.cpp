@@ -8,7 +8,6 @@
 #include "XwDefendCrystalMgr.h"
 #include "XwFetterDataMgr.h"
 #include "XwTeamsData.h"
-#include "XwUICharacterBaseSlot.h"
 
 namespace {
 
@@ -95,21 +94,6 @@ Mgr::Cards Mgr::SortCardListBySortType(int sortType, const Cards& cards) {
         case BY_STAR: return SortCardListByStar(cards, isReversed);
         default: return cards;
     }
-}
-
-void Mgr::SortSlotByQuality(Refs<XwUICharacterBaseSlot>& slots) {
-    ExchangeSort(
-        slots, [](const auto& slot) { return std::pair(slot->GetQuality(), slot->GetLv()); }, std::greater());
-}
-void Mgr::SortSlotByLv(Refs<XwUICharacterBaseSlot>& slots) {
-    ExchangeSort(
-        slots, [](const auto& slot) { return std::tuple(slot->GetLv(), slot->GetQuality(), slot->GetStarLv()); },
-        std::greater());
-}
-void Mgr::SortSlotByStarLv(Refs<XwUICharacterBaseSlot>& slots) {
-    ExchangeSort(
-        slots, [](const auto& slot) { return std::tuple(slot->GetStarLv(), slot->GetLv(), slot->GetQuality()); },
-        std::greater());
 }
 
 // ---- Busy creatures
