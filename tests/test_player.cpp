@@ -15,6 +15,7 @@
 #include "XwCityMainUICtrl.h"
 #include "XwFunctionOpen.h"
 #include "XwFunctionOpenDataMgr.h"
+#include "XwFunctionOpenWindow.h"
 #include "XwItemDataMgr.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
@@ -185,7 +186,7 @@ TEST("Client and server compute the same level; new features are announced until
     CHECK(XwPlayer::Instance->m_lv == 13 && XwPlayer::Instance->m_currExp == 5);
     CHECK(!XwFunctionOpen::m_isShowFunctionOpenPanel);  // not before the main screen exists
 
-    XwFunctionOpen::GoTo(XwFunctionOpen::E_VNFRIEND);
+    XwFunctionOpenWindow::GoTo(XwFunctionOpen::E_VNFRIEND);
     game.Settle();
     game.TapAt("CloseButton");
     XwCityMainUICtrl::m_self = Object::Create("main screen").Add<XwCityMainUICtrl>();

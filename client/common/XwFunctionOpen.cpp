@@ -46,6 +46,11 @@ bool XwFunctionOpen::CheckLevel(int systemId) {
     return refusal.empty();
 }
 
+void XwFunctionOpen::SetKnown(int type) {
+    if (IsSwitchedByServer(type)) Instance->m_known[size_t(type)] = true;
+}
+bool XwFunctionOpen::IsKnown(int type) { return IsSwitchedByServer(type) && Instance->m_known[size_t(type)]; }
+
 void XwFunctionOpen::GetIsOpenParam(const GetModuleInfoSC& info) {
     // In the order of the types, which start at 1. The server has no switch for E_HALFWAY_TOWER.
     const int closed[] = {info.training,        info.achievement,
@@ -61,4 +66,10 @@ void XwFunctionOpen::GetIsOpenParam(const GetModuleInfoSC& info) {
     for (size_t i = 0; i < std::size(closed); ++i) m_closed[i + 1] = closed[i] != 0;
     m_isOpenShop = info.shop;
     XwFunctionOpenDataMgr::m_kept = info.kept;
+}
+std::vector<int> XwFunctionOpen::StartFunctionOpen(const OpenModuleSC& opened) {
+    std::vector<int> types(opened.moduleId.begin(), opened.moduleId.end());
+    std::erase_if(types, [](int type) { return !IsSwitchedByServer(type); });
+    for (const int type : types) m_closed[size_t(type)] = false;
+    return types;
 }

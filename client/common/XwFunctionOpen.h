@@ -3,6 +3,7 @@
 //     if (XwFunctionOpen::Instance->IsCheckFunctionOpen(XwFunctionOpen::E_GUILD, true)) ...  // otherwise shows why not
 #pragma once
 #include <bitset>
+#include <vector>
 
 #include "SystemType.h"
 #include "XwSingleton.h"
@@ -16,13 +17,12 @@ public:
     bool IsSystemActive(int systemId) const;
     // For places of OpenUIStyle; shows the required level if the player's is too low.
     static bool CheckLevel(int systemId);
-    static void GoTo(int type);          // opens its window or page
-    static bool IsInResearch(int type);  // whether players reach it through the button of the research window
-    static void SetKnown(int type);      // the player has been told that it is open, or has been there
+    static void SetKnown(int type);  // the player has been told that it is open, or has been there
+    static bool IsKnown(int type);
 
-    // Apply messages of the server. Features that have just opened are announced.
+    // Apply messages of the server.
     void GetIsOpenParam(const GetModuleInfoSC& info);
-    void StartFunctionOpen(const OpenModuleSC& opened);
+    std::vector<int> StartFunctionOpen(const OpenModuleSC& opened);  // returns the types that have opened
 
     int m_isOpenShop = 0;                                  // if not 0, the server keeps the shop closed
     static inline bool m_isShowFunctionOpenPanel = false;  // a new feature is being announced; tutorials wait

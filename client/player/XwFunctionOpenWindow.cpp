@@ -1,5 +1,6 @@
 #include "XwFunctionOpenWindow.h"
 
+#include "HttpMgr.h"
 #include "KitWidgets.h"
 #include "Messenger.h"
 #include "Template.h"
@@ -7,8 +8,20 @@
 #include "XwAppManager.h"
 #include "XwFunctionOpen.h"
 #include "XwFunctionOpenDataMgr.h"
+#include "XwUnasked.h"
+#include "feature_opening.h"
 
 XW_COMPONENT(XwFunctionOpenWindow)
+
+void XwFunctionOpenWindow::Announce(const std::vector<int>& types) {
+    if (types.empty()) return;
+    XwUnasked::Open(XwUnasked::FEATURE, Callback<>([types] {
+                        std::vector<int> unknown = types;
+                        std::erase_if(unknown, &XwFunctionOpen::IsKnown);
+                        if (!unknown.empty()) Create(unknown);
+                        for (const int type : types) HttpMgr::HttpCmdRequest(CompleteModuleCS{.moduleId = type}, true);
+                    }));
+}
 
 void XwFunctionOpenWindow::Create(const std::vector<int>& types) {
     const Ref<Object> made = Make("Buildings/FunctionOpen/FunctionOpenRoot");

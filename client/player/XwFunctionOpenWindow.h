@@ -9,7 +9,11 @@ class KitSprite;
 
 class XwFunctionOpenWindow : public Component {
 public:
-    static void Create(const std::vector<int>& types);  // of SystemType
+    // Types are of SystemType.
+    static void Create(const std::vector<int>& types);
+    static void Announce(const std::vector<int>& types);  // as soon as the player isn't busy, unless they are known
+    static void GoTo(int type);                           // opens the feature's window or page
+    static bool IsInResearch(int type);  // whether players reach it through the button of the research window
 
 protected:
     void Created() override;

@@ -7,6 +7,7 @@
 #include "XwBattleDataMgr.h"
 #include "XwFunctionOpen.h"
 #include "XwFunctionOpenDataMgr.h"
+#include "XwFunctionOpenWindow.h"
 #include "XwPlayer.h"
 #include "XwSoundMgr.h"
 #include "XwTaskBadgeDataMgr.h"
@@ -22,7 +23,7 @@ XW_COMPONENT(XwUserAccountUpgradeWindow)
 // Returns the feature's name. What is in the research window follows the name of the button that opens it.
 static std::string GetWay(int type) {
     const std::string name = XwFunctionOpenDataMgr::GetOpenBuildingName(type);
-    return XwFunctionOpen::IsInResearch(type) ? Text("LEVEL_UP_WAY", Text("HUD_RESEARCH"), name) : name;
+    return XwFunctionOpenWindow::IsInResearch(type) ? Text("LEVEL_UP_WAY", Text("HUD_RESEARCH"), name) : name;
 }
 
 void XwUserAccountUpgradeWindow::Create() {
@@ -93,7 +94,7 @@ void XwUserAccountUpgradeWindow::HideWindow() {
 void XwUserAccountUpgradeWindow::GoTo(int feature) {
     HideWindow();
     if (XwBattleDataMgr::IsInBattleScene()) Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);  // leaves the result
-    XwUnasked::OpenAfterTalk(Callback<>([feature] { XwFunctionOpen::GoTo(feature); }));
+    XwUnasked::OpenAfterTalk(Callback<>([feature] { XwFunctionOpenWindow::GoTo(feature); }));
 }
 
 UI_ROUTE(OPENUI_LEVEL_UP) { XwUserAccountUpgradeWindow::Create(); }

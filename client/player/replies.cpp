@@ -2,6 +2,7 @@
 
 #include "Messenger.h"
 #include "XwFunctionOpen.h"
+#include "XwFunctionOpenWindow.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwProtocol.h"
@@ -53,7 +54,7 @@ REPLIES(player) {
         XwFunctionOpen::Instance->GetIsOpenParam(info);
     });
     OnReplyFirst([](const OpenModuleSC& opened) {
-        XwFunctionOpen::Instance->StartFunctionOpen(opened);
+        XwFunctionOpenWindow::Announce(XwFunctionOpen::Instance->StartFunctionOpen(opened));
     });
 
     OnReply([](const CommonRedPointSC& reply) {

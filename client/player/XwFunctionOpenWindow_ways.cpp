@@ -2,6 +2,7 @@
 #include "OpenUIStyle.h"
 #include "XwCharacterPage.h"
 #include "XwFunctionOpen.h"
+#include "XwFunctionOpenWindow.h"
 #include "XwUIDataMgr.h"
 
 using enum SystemType;
@@ -45,16 +46,13 @@ const Way* FindWay(int type) {
 
 }  // namespace
 
-void XwFunctionOpen::SetKnown(int type) {
-    if (IsSwitchedByServer(type)) Instance->m_known[size_t(type)] = true;
-}
-void XwFunctionOpen::GoTo(int type) {
-    SetKnown(type);
+void XwFunctionOpenWindow::GoTo(int type) {
+    XwFunctionOpen::SetKnown(type);
     if (const Way* way = FindWay(type)) return XwUIDataMgr::OpenUI(way->place);
     const auto page = std::ranges::find(CHARACTER_PAGES, type, &CharacterPageInfo::system);
     if (page != std::end(CHARACTER_PAGES)) XwCharacterWindow::OpenAt(page->name);
 }
-bool XwFunctionOpen::IsInResearch(int type) {
+bool XwFunctionOpenWindow::IsInResearch(int type) {
     const Way* way = FindWay(type);
     return way && way->isInResearch;
 }
