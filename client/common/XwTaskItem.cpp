@@ -26,9 +26,6 @@ void XwTaskItem::ChangeContext() {
     SetActive(m_redPoint, CheckRedPoint(m_data));
 }
 
-bool XwTaskItem::CheckRedPoint(const TaskData& task) {
-    return CheckTaskComponent(task) && task.state == TASK_STATE_RUN;
-}
 bool XwTaskItem::CheckIsInCurrentTask(int taskId) {
     const auto task = XwTaskController::GetMainTask();
     return task && task->taskId == taskId;

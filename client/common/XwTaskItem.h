@@ -1,22 +1,15 @@
-// Base class of all rows that show a task, and the enumerations that task records use.
+// Base class of all rows that show a task.
 //
 //     m_rows->Fill<TaskCommonItem>("CityPrefab/Task/TaskCommonItem", tasks, &XwTaskItem::Bind);
 #pragma once
 #include "Component.h"
 #include "RowPtr.h"
-#include "tasks.h"
+#include "TaskStates.h"
 
 class KitLabel;
 
-class XwTaskItem : public Component {
+class XwTaskItem : public Component, public TaskStates {
 public:
-    // TASK_STATE_COMPLETE means that the task is handed in, not just finished.
-    // clang-format off
-    enum TaskType : int { TASK_TYPE_MAIN = 1, TASK_TYPE_DAY, TASK_TYPE_ACH, TASK_TYPE_REWARD, TASK_TYPE_SOCIATY, TASK_TYPE_SIDE,
-        TASK_TYPE_WORLD, TASK_TYPE_AREA };
-    enum TaskState : int { TASK_STATE_RUN, TASK_STATE_COMPLETE, TASK_STATE_LOCK, TASK_STATE_NOTRECEIVE };
-    // clang-format on
-
     bool InitWith(const TaskData& task);  // false if the table has no such task
     static void Bind(XwTaskItem& row, const TaskData& task) { row.InitWith(task); }
     virtual bool ResetView();  // updates the row; false if it has no task
@@ -24,10 +17,7 @@ public:
     RowPtr<XwLocalTaskInfo> model() const { return m_model; }
     int GetId() const { return m_data.id; }
 
-    // Whether the target is reached, even if the task isn't handed in yet.
-    static bool CheckTaskComponent(const TaskData& task) { return task.progress >= task.target; }
-    static bool CheckRedPoint(const TaskData& task);  // whether it is finished, but not handed in yet
-    static bool CheckIsInCurrentTask(int taskId);     // whether this is the current main task
+    static bool CheckIsInCurrentTask(int taskId);  // whether this is the current main task
 
 protected:
     virtual void ChangeContext();  // shows the name, marked if the task is finished, and the red dot

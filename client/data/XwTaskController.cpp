@@ -7,24 +7,21 @@
 #include "OpenUIStyle.h"
 #include "ProtocolId.h"
 #include "TaskKind.h"
+#include "TaskStates.h"
 #include "Texts.h"
 #include "Touch.h"
 #include "XwCharacterDataMgr.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwItemDataMgr.h"
-#include "XwLockScreenWindow.h"
 #include "XwPlayer.h"
-#include "XwPopupWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwServerTime.h"
-#include "XwSetRedPoint.h"
 #include "XwTaskDataMgr.h"
-#include "XwTaskItem.h"
 #include "XwUtils.h"
 #include "drops_equipment_treasure.h"
 
 using Self = XwTaskController;
-using Item = XwTaskItem;
+using Item = TaskStates;
 
 namespace {
 
@@ -50,18 +47,14 @@ Self::XwTaskController() {
             [](const GetTaskListSC& reply) { Instance->OnTaskUpdate(reply, false); });
     OnReply(CompleteTaskSC::MESSAGE, &Self::OnCompleteTesk);
     OnReply(AcquireTaskSC::MESSAGE, &Self::OnRequireTask);
-    OnReply(CompleteOptionalTaskCS::MESSAGE, &XwLockScreenWindow::Hide);
-    OnReply(FastFinishOptionalTaskCS::MESSAGE, &XwLockScreenWindow::Hide);
     OnReply([](const GetTaskTotalAwardSC& reply) {
         Instance->taskCount = reply.taskCount;
         Messenger::Broadcast(XwMacro::CST_UPDATE_ACH_INFO);
-        XwPopupWindow::ShowPopupWindow(Text("TASK_DAY_TAKEN"));
     });
     OnReply([](const GetAchTotalAwardSC& reply) {
         Instance->achCount = reply.achCount;
         Instance->achIndex = reply.achIndex;
         Messenger::Broadcast(XwMacro::CST_UPDATE_ACH_INFO);
-        XwPopupWindow::ShowPopupWindow(Text("TASK_ACH_TAKEN"));
     });
 }
 
@@ -291,13 +284,3 @@ bool Self::CheckAchRedPoint() {
            (CheckAchCanGet(Instance->achCount, Instance->achIndex) || CanGetRewardAchTask());
 }
 bool Self::ChecShowRedPoint() { return CheckDayRedPoint() || CheckRewardRedPoint() || CheckAchRedPoint(); }
-RED_POINT(DayTasks) { return Self::CheckDayRedPoint(); }
-RED_POINT(RewardTasks) { return Self::CheckRewardRedPoint(); }
-RED_POINT(Achievements) { return Self::CheckAchRedPoint(); }
-RED_POINT(TaskBtn) { return Self::ChecShowRedPoint(); }
-bool Self::CanAcceptRewardTask() {
-    constexpr int MAX_PER_DAY = 10;
-    if (Instance->rewardTaskDoneCount < MAX_PER_DAY) return true;
-    XwPopupWindow::ShowPopupWindow(Text("TASK_ALL_FINISH_TIPS"));
-    return false;
-}

@@ -42,7 +42,6 @@ public:
     static bool CheckDayRedPoint();
     static bool CheckRewardRedPoint();
     static bool CheckAchRedPoint();
-    static bool CanAcceptRewardTask();  // if not, tells the player why
 
     // ---- Requests
     static void SendUpdataTaskList();

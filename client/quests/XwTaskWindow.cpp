@@ -8,6 +8,7 @@
 #include "XwMainPlayerController.h"
 #include "XwMoney.h"
 #include "XwServerTime.h"
+#include "XwSetRedPoint.h"
 #include "XwTaskController.h"
 #include "XwTaskDataMgr.h"
 #include "XwUIDataMgr.h"
@@ -105,6 +106,12 @@ void XwTaskAchPanel::ClickReward() {
 
 using Price = XwLocalVipTimeToPriceData;
 
+static bool CanAcceptRewardTask() {  // if not, tells the player why
+    constexpr int MAX_PER_DAY = 10;
+    if (XwTaskController::Instance->rewardTaskDoneCount < MAX_PER_DAY) return true;
+    XwPopupWindow::ShowPopupWindow(Text("TASK_ALL_FINISH_TIPS"));
+    return false;
+}
 static int GetFreeCount() {  // free refreshes of the notice board per day
     return XwVipLocalDataMgr::GetFreeTimes(&Price::m_rewardQuestPrice);
 }
@@ -117,7 +124,7 @@ void XwTaskRewardPanel::Show() {
     ShowTasks(XwTaskItem::TASK_TYPE_REWARD, "CityPrefab/Task/TaskRewardItem");
 }
 void XwTaskRewardPanel::OnClickRefurish() {
-    if (!XwTaskController::CanAcceptRewardTask()) return;
+    if (!CanAcceptRewardTask()) return;
     const int used = XwTaskController::Instance->refreshCount, free = GetFreeCount();
     const int price = XwVipLocalDataMgr::GetPrice(used + 1, &Price::m_rewardQuestPrice);
     XwMoney::AskForDiamond(
@@ -180,7 +187,7 @@ void TaskRewardItem::ChangeContext() {
 
 void TaskRewardItem::HandldeClickTask() {
     if (m_data.state == TASK_STATE_NOTRECEIVE) {
-        if (!XwTaskController::CanAcceptRewardTask()) return;
+        if (!CanAcceptRewardTask()) return;
         const auto held = XwTaskController::GetHeldNotice();
         const auto other = held && !CheckTaskComponent(*held) ? XwTaskDataMgr::GetTaskItemInfo(held->taskId) : nullptr;
         if (!other) return XwTaskController::SendRenounceOrAcceptTask(GetId());  // refused if `held` is finished
@@ -199,6 +206,11 @@ void TaskRewardItem::RenounceTask() {
     XwCommon::Ask(Text("TASK_RENOUNCE_TIPS", m_model->questName),
                   [] { XwTaskController::SendRenounceOrAcceptTask(0); });
 }
+
+RED_POINT(DayTasks) { return XwTaskController::CheckDayRedPoint(); }
+RED_POINT(RewardTasks) { return XwTaskController::CheckRewardRedPoint(); }
+RED_POINT(Achievements) { return XwTaskController::CheckAchRedPoint(); }
+RED_POINT(TaskBtn) { return XwTaskController::ChecShowRedPoint(); }
 
 UI_ROUTE(OPENUI_TASK_EVERYDAY) {
     if (XwFunctionOpen::CheckLevel(OpenUIStyle::OPENUI_DAY_TASK)) XwTaskWindow::Open(XwTaskWindow::DAY_TASK_TAB);

@@ -3,12 +3,16 @@
 #include "DialogueMgr.h"
 #include "Errands.h"
 #include "Messenger.h"
+#include "Texts.h"
 #include "XwAppManager.h"
+#include "XwLockScreenWindow.h"
+#include "XwPopupWindow.h"
 #include "XwTutorialDataMgr.h"
 #include "XwTutorialMgr.h"
 #include "XwWeakTutorialMgr.h"
 #include "creature.h"
 #include "dispatch_tasks.h"
+#include "tasks.h"
 #include "tutorial_guide.h"
 #include "world_encounters.h"
 #include "xwSendTaskMain.h"
@@ -23,6 +27,10 @@ REPLIES(quests) {
                            }));
     Messenger::AddListener(XwMacro::CST_BATTLE_FINISHED_IS_RECORD,
                            Callback<>(this, &XwTutorialMgr::CheckAndDoBattleEndTutorial));
+    OnReply(CompleteOptionalTaskCS::MESSAGE, &XwLockScreenWindow::Hide);
+    OnReply(FastFinishOptionalTaskCS::MESSAGE, &XwLockScreenWindow::Hide);
+    OnReply([](const GetTaskTotalAwardSC&) { XwPopupWindow::ShowPopupWindow(Text("TASK_DAY_TAKEN")); });
+    OnReply([](const GetAchTotalAwardSC&) { XwPopupWindow::ShowPopupWindow(Text("TASK_ACH_TAKEN")); });
     OnReply([](const requestSendTaskInfoSC& reply) {
         auto& away = Errands::Instance->m_sendCards;
         auto& ends = Errands::Instance->m_ends;

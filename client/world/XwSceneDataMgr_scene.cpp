@@ -265,6 +265,16 @@ bool XwSceneDataMgr::TransmitToArea(int areaId) {
     return true;
 }
 
+bool XwSceneDataMgr::ShowLockConditionTips(const XwLocalVNAreaInfo& area) {
+    if (!IsContentCondition(area.m_unlockCondition)) return true;
+    XwPopupWindow::ShowPopupWindow(Text("CHECK_POINT_UN_LOCK", area.m_areaName));
+    return false;
+}
+bool XwSceneDataMgr::ShowLockConditionForCheckPoint(int checkPointId) {
+    const auto area = GetAreaInfo(checkPointId);
+    return area && ShowLockConditionTips(*area);
+}
+
 void XwSceneDataMgr::TransmitNearByTown() {
     const auto area = XwSceneMgr::Instance ? XwSceneMgr::Instance->GetAreaInfo() : nullptr;
     if (area) TransmitToTargetForSceneId(area->m_autoReturnAreaId);

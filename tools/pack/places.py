@@ -205,14 +205,14 @@ def letter(world, entry):
 def destinations():
     """{name: number} of the entries of OpenUIStyle that a UI_ROUTE opens."""
     routes = {name for path in files('client', '.cpp') for name in re.findall(r'^UI_ROUTE\((\w+)', read(path).decode(), re.M)}
-    return {name: number for name, number in enumeration(read('client/ui/OpenUIStyle.h').decode()).items() if name in routes}
+    return {name: number for name, number in enumeration(read('client/data/OpenUIStyle.h').decode()).items() if name in routes}
 
 
 def opened(entry):
     """The number of the window that the NPC opens, 0 if none."""
     name, place = entry.get('opens', ''), entry.place_of('opens')
     if name and name not in destinations():
-        raise InputError(place, f'{name} opens nothing. Name an entry of client/ui/OpenUIStyle.h that has a UI_ROUTE')
+        raise InputError(place, f'{name} opens nothing. Name an entry of client/data/OpenUIStyle.h that has a UI_ROUTE')
     return destinations()[name] if name else 0
 
 

@@ -4,7 +4,6 @@
 #include "Texts.h"
 #include "XwBadgeDataMgr.h"
 #include "XwPlayer.h"
-#include "XwPopupWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwSkillDataMgr.h"
 #include "XwTaskBadgeDataMgr.h"
@@ -59,13 +58,4 @@ RowPtr<XwLocalUnLockCondition> XwSceneDataMgr::IsContentCondition(int conditionI
     if (!condition || !task) return nullptr;  // the story is completed
     const bool met = task->taskId > condition->m_taskId && XwPlayer::Instance->m_lv >= condition->m_lvCondition;
     return met ? nullptr : condition;
-}
-bool XwSceneDataMgr::ShowLockConditionTips(const XwLocalVNAreaInfo& area) {
-    if (!IsContentCondition(area.m_unlockCondition)) return true;
-    XwPopupWindow::ShowPopupWindow(Text("CHECK_POINT_UN_LOCK", area.m_areaName));
-    return false;
-}
-bool XwSceneDataMgr::ShowLockConditionForCheckPoint(int checkPointId) {
-    const auto area = GetAreaInfo(checkPointId);
-    return area && ShowLockConditionTips(*area);
 }
