@@ -117,7 +117,7 @@ TEST("The engine card has every tag, widget and attribute, and no function that 
 TEST("The code in the window card is in the files that it names, and all functions there exist") {
     const std::string rest = CheckQuotes(Read(Root() / "docs/window-card.md"));
     CheckCalls(rest, ReadHeaders({"engine", "wire", "client", "server", "showcase", "tests"}), "the project");
-    // Lines like "CountTask(player, kind)    server/handlers/Tasks.h: counts an action".
-    for (const auto& line : FindAll(rest, R"(\n(.+) ((?:\w+/)+\w+\.h): )"))
-        CheckCalls(line[1], Read(Root() / line[2].str()), line[2]);
+    // List items like "- **A mail**: `SendMail(player, title)` in `server/handlers/Letters.h`".
+    for (const auto& item : FindAll(rest, R"(\n- ((?:.|\n  )+)\sin\s+`((?:\w+/)+\w+\.h)`)"))
+        CheckCalls(item[1], Read(Root() / item[2].str()), item[2]);
 }
