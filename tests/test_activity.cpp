@@ -24,6 +24,7 @@
 #include "arena_rankings_gyms.h"
 #include "battle_pass.h"
 #include "creature.h"
+#include "feature_opening.h"
 #include "guild_membership.h"
 #include "items.h"
 #include "named_creatures.h"
@@ -209,6 +210,11 @@ TEST("The activity for daily logins is in the second list and can be opened dire
     XwActivityIngMgr::OpenActityToContinuLogin();
     game.Settle();
     game.ExpectShown(Text("ACTIVITY_DAYS_COME", 1));
+    game.server.player.Push(HeroGetStateSC{.playerGetTime = 0});  // some servers don't send it again afterwards
+    game.Poll();
+    CHECK(XwSetRedPoint::IsOn("CityRewardBtn"));
+    game.TapText("TAKE_IT");
+    CHECK(!XwSetRedPoint::IsOn("CityRewardBtn"));
     game.TapAt("CloseButton");
     game.Open("XwActivityIng");
     CHECK_EQ(game.Texts("XwActivityIngList(Clone)/Text"), Strings{"a1"});

@@ -1,9 +1,11 @@
 #include "XwCityRewardBtn.h"
 
+#include "ActivityAward.h"
 #include "WindowKit.h"
 #include "XwActivityIngMgr.h"
 #include "XwCountdown.h"
 #include "XwGetHeroData.h"
+#include "XwLocalActivityDataMgr.h"
 #include "XwSetRedPoint.h"
 #include "feature_opening.h"
 
@@ -23,6 +25,12 @@ void XwCityRewardBtn::Refresh() {
 }
 RED_POINT(CityRewardBtn) {
     const XwGetHeroData& data = *XwGetHeroData::Instance;
-    return data.m_getHeroRemainTime != XwGetHeroData::NONE && data.GetLeft() < 1;
+    if (data.m_getHeroRemainTime == XwGetHeroData::NONE || data.GetLeft() >= 1) return false;
+    // Other servers may not say that the creature was taken. The window that the button opens knows it.
+    const XwLocalActivityDataMgr& all = *XwLocalActivityDataMgr::Instance;
+    const auto daily =
+        FindRow(all.m_activityListData.activityList, &Activity::activityType, int(ActivityType::E_EVERY_DAY));
+    const auto state = daily ? all.GetActivityState(daily->activityId) : nullptr;
+    return state && ActivityAward::CanClaimAny(*daily, *state);
 }
 void XwCityRewardBtn::OnClick() { XwActivityIngMgr::OpenActityToContinuLogin(); }
