@@ -92,7 +92,8 @@ bool XwShopMgr::GetVipGiftIsOver() {
 }
 static bool HasReward(int vipLevel) {
     const auto reward = Mall().m_VipReward.find(vipLevel);
-    return reward != Mall().m_VipReward.end() && vipLevel <= XwPlayer::Instance->GetVipLv() && !reward->second.state;
+    return vipLevel > 0 && reward != Mall().m_VipReward.end() && vipLevel <= XwPlayer::Instance->GetVipLv() &&
+           !reward->second.state;
 }
 static bool HasVipReward() {
     return std::ranges::any_of(Mall().m_VipReward, [](const auto& reward) { return HasReward(reward.first); });
@@ -311,7 +312,7 @@ void XwShop::ShowVipLevels() {
 // than one.
 void XwShop::TurnToReward() {
     for (const auto& [level, reward] : std::views::reverse(Mall().m_VipReward))
-        if (level > 0 && HasReward(level)) return m_levels->Turn(level - 1);
+        if (HasReward(level)) return m_levels->Turn(level - 1);
 }
 
 const MallVipGiftModel* XwShop::GetGift() const {
