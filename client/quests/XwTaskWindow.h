@@ -79,13 +79,12 @@ class XwTaskWindow : public XwUIWindow {
 public:
     enum Tab : int { DAY_TASK_TAB = 1, REWARD_TASK_TAB, ACH_TASK_TAB, BADGE_TASK_TAB };
     static void Open(Tab tab);
-    static Ref<XwTaskWindow> GetInstance() { return m_self; }
-    void OpenTab(int tab);
 
 protected:
     void Created() override;
 
 private:
+    void OpenTab(int tab);
     void ResetView();
 
     static inline Ref<XwTaskWindow> m_self;
