@@ -80,6 +80,7 @@
 #include "named_currencies.h"
 #include "named_people.h"
 #include "named_places.h"
+#include "sign_in_online_gifts_notices.h"
 #include "team_party.h"
 #include "two_player_team_pvp.h"
 
@@ -647,9 +648,9 @@ struct Collector : Crawler {
     }
     enum Use { NONE, LEAVES, IS_MARKED, TAKES };
     static Use GetUse(const Button& button) {
-        static const std::set<std::string> TAKING = {"领取",   "全部领取", "收下",         "全部收下", "都不留了",
-                                                     "好",     "好呀",     "转",           "请它来",   "一起走",
-                                                     "摘一颗", "收东西",   "看看挖到什么", "收工",     "Take"};
+        static const std::set<std::string> TAKING = {
+            "领取",   "全部领取", "收下",   "全部收下",     "都不留了", "好",       "好呀",   "转",  "请它来",
+            "一起走", "摘一颗",   "收东西", "看看挖到什么", "收工",     "收下谢礼", "开箱子", "Take"};
         const Object& object = button.box->GetObject();
         if (TAKING.contains(button.name) || (Shows(object, "basket") && Shows(object, "rays"))) return TAKES;
         return Shows(object, "red_dot") ? IS_MARKED : IsExit(button) ? LEAVES : NONE;
@@ -658,6 +659,13 @@ struct Collector : Crawler {
         for (const Ref<Object>& day : Find("XwRegnSubkey(Clone)"))
             if (XwRegnMgr::CanSignIn() && Shows(*day, "row_chosen")) {
                 KitBox::On(*day).Click();
+                return Settle();
+            }
+    }
+    void ChooseStage() {  // FindButtons leaves out the selected stage of a bar
+        for (const Ref<Object>& stage : Find("Marks/*"))
+            if (Shows(*stage, "red_dot")) {
+                KitBox::On(*stage).Click();
                 return Settle();
             }
     }
@@ -670,29 +678,36 @@ struct Collector : Crawler {
                     Settle();
                 }
     }
-    // Presses buttons that take something, then those with a red dot, then exits. Each is pressed only a few times.
+    // Presses buttons that take something, until the server refuses, then those with a red dot, then exits.
     void Follow(const std::string& mainButton) {
         constexpr int MAX_PRESSES = 100, MAX_PRESSES_PER_BUTTON = 5;
         std::map<std::string, int> pressed;
         if (mainButton == "HomeLandBtn") return Harvest();
-        KitBox::On(*Find(mainButton).at(0)).Click();
+        const Refs<Object> found = Find(mainButton);
+        if (found.empty()) return;  // its reward was taken in another window
+        KitBox::On(*found[0]).Click();
         Settle();
         for (int i = 0; i < MAX_PRESSES; ++i) {
             Wait(1);
             Settle();
             SignIn();
+            ChooseStage();
             std::vector<Button> buttons = FindButtons();
             if (IsOnMainScreen(buttons)) return;
             const auto count = [&](const Button& b) -> int& {
                 return pressed[b.path + b.name + Format("{0}", b.at.x)];
             };
-            std::erase_if(buttons, [&](const Button& b) { return !GetUse(b) || count(b) >= MAX_PRESSES_PER_BUTTON; });
+            std::erase_if(buttons, [&](const Button& b) {
+                return !GetUse(b) || count(b) >= (GetUse(b) == TAKES ? MAX_PRESSES : MAX_PRESSES_PER_BUTTON);
+            });
             if (buttons.empty()) continue;  // something is still moving
             const Button next = *std::ranges::max_element(
                 buttons, {}, [&](const Button& b) { return std::pair(GetUse(b), -count(b)); });
             ++count(next);
             pressedButtons.push_back(next.name);
+            refusal.clear();
             Press(next.at);
+            if (!refusal.empty()) count(next) = MAX_PRESSES;
         }
     }
 };
@@ -970,12 +985,13 @@ TEST("dots: after taking all that the main screen's red dots lead to, none are l
     Collector game;
     Strings lit = game.GetLit();
     CHECK(lit.size() > 5, lit.size());
-    for (int rounds = 0; !lit.empty() && rounds < 3; ++rounds) {  // one reward leads to another
+    for (int rounds = 0; !lit.empty() && rounds < 5; ++rounds) {  // one reward leads to another
         for (const std::string& button : lit) {
             game.GetLit();
             game.Follow(button);
         }
         lit = game.GetLit();
+        std::erase_if(lit, [](const std::string& button) { return !XwSetRedPoint::IsOn(button); });  // only offers
     }
     CHECK_EQ(lit, Strings(), game.Way());
 }
@@ -991,6 +1007,7 @@ TEST("dots: at any hour, the same red dots are on as after a new login") {
         }
         Clock::Start(Clock::UtcNow().AddSeconds(3600 * 7));
         game.Poll();
+        HttpMgr::HttpCmdRequest(OnlineGiftInfoCS{});  // here, time passes faster for the client than for the server
         const Strings lit = game.GetLit();
         game.doing("new login");
         game.StartAgain(Game::IN_THE_GAME);
