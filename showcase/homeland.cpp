@@ -19,6 +19,7 @@
 #include "SampleHouse.h"
 #include "Show.h"
 #include "Showcase.h"
+#include "Travel.h"
 #include "World.h"
 #include "XwHomeLandRanking.h"
 #include "XwSceneDataMgr.h"
@@ -84,11 +85,11 @@ void Walk(Show& show, int houseId, Vec3 place, int area = Named::BEFORE_THE_HOUS
     HttpMgr::HttpCmdRequest(EnterSceneCS{.sceneId = Named::TOWN});
     show.Settle();
     show.Wait(3);
-    Home::Enter(STREET);
+    Travel::EnterHomeLand(STREET);
     show.Settle();
     show.Wait(3);
     Home::m_homeLandHouseId = houseId;
-    XwSceneDataMgr::SendHomeLandTransmitMessage(STREET, houseId, area, place);
+    Travel::SendHomeLandTransmitMessage(STREET, houseId, area, place);
     show.Settle();
     show.Wait(3);
 }

@@ -1,11 +1,11 @@
 // Out of the town on foot, and into a house.
 #include "PixelSceneDataMgr.h"
 #include "Tour.h"
-#include "XwSceneDataMgr.h"
+#include "XwSceneMgr.h"
 #include "named_places.h"
 
 static void WalkTo(Driver& game, int area) {
-    XwSceneDataMgr::SeekTransmitPos(area);
+    XwSceneMgr::SeekTransmitPos(area);
     const auto here = [] { return PixelSceneDataMgr::Instance->GetCurrMapContext()->m_id; };
     for (int i = 0; i < 60 && here() != area; ++i) {
         game.Wait(0.5f);

@@ -11,6 +11,7 @@
 #include "XwItemDataMgr.h"
 #include "XwMainPlayerController.h"
 #include "XwSceneDataMgr.h"
+#include "XwSceneMgr.h"
 #include "named_creatures.h"
 #include "named_items.h"
 #include "named_people.h"
@@ -125,7 +126,7 @@ STATION("Xiaoman, who has two creatures, is beaten, too") {
 }
 STATION("back in the town") {
     GoBack(game);
-    XwSceneDataMgr::SeekTransmitPos(Named::TOWN);
+    XwSceneMgr::SeekTransmitPos(Named::TOWN);
     Until(game, "the town", [] { return XwSceneDataMgr::Instance->m_CurrentSceneId == Named::TOWN; });
     WaitUntilIdle(game);
 }

@@ -3,6 +3,7 @@
 #include "Tasks.h"
 #include "Texts.h"
 #include "Tour.h"
+#include "Travel.h"
 #include "Walks.h"
 #include "XwCharacterDataMgr.h"
 #include "XwInscenseWin.h"
@@ -16,7 +17,7 @@
 #include "world_encounters.h"
 
 STATION("a chest between the houses") {
-    XwSceneDataMgr::SeekTransmitPos(Named::TOWN);
+    XwSceneMgr::SeekTransmitPos(Named::TOWN);
     game.Wait(4);
     Hero().MoveToTarget(25, 31);
     WaitUntilIdle(game);
@@ -75,7 +76,7 @@ STATION("the player needs a badge to enter the lake") {
     XwPlayer::Instance->m_lv = 20;
     HttpMgr::HttpCmdRequest(GetPlayerDataCS{});
     game.Settle();
-    XwSceneDataMgr::TransmitToArea(Named::MIRROR_LAKE);
+    Travel::TransmitToArea(Named::MIRROR_LAKE);
     game.Wait(4);
     Hero().MoveToTarget(22, 19);
     WaitUntilIdle(game);

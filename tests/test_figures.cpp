@@ -22,6 +22,7 @@
 #include "TestClient.h"
 #include "TestLog.h"
 #include "Touch.h"
+#include "Travel.h"
 #include "World.h"
 #include "XwCharacterControllerMgr.h"
 #include "XwFollowerController.h"
@@ -434,10 +435,10 @@ TEST("An item on the map can be picked up only once") {
     CHECK_EQ(lies(), 0);
     CHECK(Maps::Instance->GetCurrMapWalkableTileInfo(25, 34).m_value);
     CHECK_EQ(game.server.player.CountItem(Named::DEWBERRY_JUICE), before + 2);
-    XwSceneDataMgr::TransmitToArea(Named::SOFT_SLOPE);
+    Travel::TransmitToArea(Named::SOFT_SLOPE);
     game.Wait(3);
     game.Settle();
-    XwSceneDataMgr::TransmitToArea(Named::TOWN);
+    Travel::TransmitToArea(Named::TOWN);
     game.Wait(3);
     game.Settle();
     CHECK_EQ(lies(), 0);

@@ -12,6 +12,7 @@
 #include "Tasks.h"
 #include "Template.h"
 #include "TestClient.h"
+#include "Travel.h"
 #include "World.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
@@ -213,7 +214,7 @@ TEST("A guided walk across maps keeps the screen locked until the player arrives
     Newcomer game;
     EndStory(game.server.player);  // on the server only: the client is sent a task below
     game.skipsSyncCheck = true;
-    XwSceneDataMgr::TransmitToArea(Named::TOWN);
+    Travel::TransmitToArea(Named::TOWN);
     game.Wait(3);
     game.Settle();
     game.server.player.Push(ProtocolId::E_GET_TASKLIST_8001,

@@ -30,6 +30,7 @@
 #include "Tasks.h"
 #include "TestClient.h"
 #include "TestLog.h"
+#include "Travel.h"
 #include "World.h"
 #include "XwCharacterDataMgr.h"
 #include "XwComeResourceWindow.h"
@@ -584,7 +585,7 @@ TEST("Entering the home land works even if the reply is lost and comes with the 
     game.Settle();
     game.server.Next(TestServer::CUT_OFF, HomelandEnterSceneCS::MESSAGE);
     game.server.Next(TestServer::CUT_OFF, HeartBeatCS::MESSAGE);  // the repeated reply is lost, too
-    Home::Enter(STREET, 0);
+    Travel::EnterHomeLand(STREET, 0);
     game.Settle();
     CHECK(!Home::m_inHomeLandSys);
     game.Poll();  // the lost reply comes with the next one
@@ -699,7 +700,7 @@ TEST("The home land from entering to leaving: houses for sale, the player's yard
     game.TapText("HOMELAND_ENTER");
     arrive();
     CHECK(Data::CurrentHouseIsMine());
-    XwSceneDataMgr::TransmitToArea(before);  // like a tap on a task of the main screen
+    Travel::TransmitToArea(before);  // like a tap on a task of the main screen
     arrive();
     CHECK(!Home::m_inHomeLandSys && game.ShowsText("HUD_MALL"));
 }
@@ -709,7 +710,7 @@ TEST("Tiles where creatures worked in front of the house are walkable again once
     OwnHouse(game);
     game.Wait(3);
     game.Settle();
-    Home::Enter(STREET, 1);
+    Travel::EnterHomeLand(STREET, 1);
     game.Settle();
     game.Wait(3);
     const auto canWalk = [&](const WorkShopSceneSC& workers) {
@@ -735,7 +736,7 @@ TEST("Going directly from one owned house to another shows the right workers") {
     game.Wait(3);
     game.Settle();
     for (const auto& [area, house, isFree] : {std::tuple{STREET, 1, false}, {2, 3, true}, {STREET, 1, false}}) {
-        Home::Enter(area, house);
+        Travel::EnterHomeLand(area, house);
         game.Settle();
         game.Wait(3);
         CHECK_EQ(PixelSceneDataMgr::Instance->GetCurrMapWalkableTileInfo(8, 42).m_value == 1, isFree, area);
@@ -762,7 +763,7 @@ TEST("Invitations to a fight can be answered in the home land") {
     OwnHouse(game);
     game.Wait(3);
     game.Settle();
-    Home::Enter(STREET, 0);
+    Travel::EnterHomeLand(STREET, 0);
     game.Wait(3);
     game.Settle();
     const Bot& friendly = Bots()[0];
@@ -779,7 +780,7 @@ TEST("The home land's purse shows tiles again after another window was closed") 
     OwnHouse(game);
     game.Wait(3);
     game.Settle();
-    Home::Enter(STREET, 0);
+    Travel::EnterHomeLand(STREET, 0);
     game.Settle();
     game.Wait(3);
     for (const char* window : {"XwLightTemple", "XwArena"}) {
@@ -800,7 +801,7 @@ TEST("The way home doesn't lead a player who is already in the yard or house bac
     OwnHouse(game);
     game.Wait(3);
     game.Settle();
-    Home::Enter(STREET, 1);
+    Travel::EnterHomeLand(STREET, 1);
     game.Settle();
     game.Wait(3);
     for (int i = 0; i < 2; ++i) {  // from the yard, then from inside the house
@@ -853,7 +854,7 @@ TEST("A player who wins the house they stand at can sow there at once and sees i
     OwnHouse(game);
     game.Wait(3);
     game.Settle();
-    Home::Enter(STREET, 3);
+    Travel::EnterHomeLand(STREET, 3);
     game.Settle();
     game.Wait(3);
     House& house = *std::ranges::find_if(AdvanceHouses(game.server),
@@ -912,7 +913,7 @@ TEST("A house that was won while the player's machine was suspended is theirs af
     OwnHouse(game);
     game.Wait(3);
     game.Settle();
-    Home::Enter(STREET, 0);
+    Travel::EnterHomeLand(STREET, 0);
     game.Settle();
     game.Wait(3);
     House& house = *std::ranges::find(AdvanceHouses(game.server), HOUSE_ID + 2, &House::GetId);
@@ -952,7 +953,7 @@ TEST("Tapping a house for sale opens its auction, and tapping a corner of a door
     OwnHouse(game);
     game.Wait(3);
     game.Settle();
-    Home::Enter(STREET, 0);
+    Travel::EnterHomeLand(STREET, 0);
     game.Wait(3);
     game.Settle();
     const auto tap = [&](Vec3 place) {
@@ -979,7 +980,7 @@ TEST("The bidding window doesn't open if the player turns away from the house or
     for (const bool leaves : {false, true}) {
         game.Wait(3);
         game.Settle();
-        Home::Enter(STREET, 0);
+        Travel::EnterHomeLand(STREET, 0);
         game.Wait(3);
         game.Settle();
         game.TapText("HOMELAND_HUD_SELL");

@@ -29,6 +29,7 @@
 #include "Tasks.h"
 #include "TeamType.h"
 #include "Touch.h"
+#include "Travel.h"
 #include "World.h"
 #include "XwAppManager.h"
 #include "XwCharacterDataMgr.h"
@@ -471,7 +472,7 @@ TEST("The interaction button clears a tree that bars the way, or says what that 
     game.Wait(1);
     CHECK(!stands());
     offer(somebody, false);
-    XwSceneDataMgr::SendTransmitMessage(Named::SOFT_SLOPE, {}, Named::SOFT_SLOPE);
+    Travel::SendTransmitMessage(Named::SOFT_SLOPE, {}, Named::SOFT_SLOPE);
     game.Wait(4);
     game.Settle();
     CHECK(XwMainPlayerController::m_finishTransmit);  // the player can walk after arriving again

@@ -14,7 +14,6 @@
 #include "Limits.h"
 #include "MythicalAnimalTrial.h"
 #include "NpcType.h"
-#include "PetHomeLandSysMgr.h"
 #include "Pvp.h"
 #include "SafariSceneMgr.h"
 #include "SafariWin.h"
@@ -22,6 +21,7 @@
 #include "Tasks.h"
 #include "TestClient.h"
 #include "Touch.h"
+#include "Travel.h"
 #include "TreasureHunt.h"
 #include "Trips.h"
 #include "World.h"
@@ -544,7 +544,7 @@ TEST("A ticket admits to the catching zone, where special bells catch creatures,
     game.Settle();
     CHECK_EQ(XwTeamsData::Instance->m_safariCopies.at(0)->hp, 1);
     Destroy(again);
-    XwSceneDataMgr::TransmitToArea(Named::TOWN);  // as links of tasks and maps do
+    Travel::TransmitToArea(Named::TOWN);  // as links of tasks and maps do
     game.ExpectTextShown("SAFARI_LEAVE_ASK");
     game.TapText("CANCEL");
     CHECK_EQ(game.player.Get<World>().area, Named::CATCHING_ZONE);
@@ -653,9 +653,9 @@ TEST("A player whose time in the catching zone ran out elsewhere is told so on r
     };
     game.LogIn();
     arrive();
-    PetHomeLandSysMgr::Enter(1);
+    Travel::EnterHomeLand(1);
     arrive();
-    XwSceneDataMgr::TransmitToArea(Named::TOWN);  // the ticket stays valid until the player goes elsewhere from home
+    Travel::TransmitToArea(Named::TOWN);  // the ticket stays valid until the player goes elsewhere from home
     game.ExpectTextShown("SAFARI_LEAVE_ASK");
     game.TapText("CANCEL");
     SafariWin::Create();
@@ -663,12 +663,12 @@ TEST("A player whose time in the catching zone ran out elsewhere is told so on r
     game.TapText("SAFARI_ENTER");
     arrive();
     CHECK(XwSceneDataMgr::IsCurScene(Named::CATCHING_ZONE));
-    PetHomeLandSysMgr::Enter(1);
+    Travel::EnterHomeLand(1);
     arrive();
     FakeClock::Set(DateTime(2026, 5, 1, 17, 31));
     game.Poll();
     arrive();
-    PetHomeLandSysMgr::Return();
+    Travel::LeaveHomeLand();
     arrive();
     game.ExpectTextShown("SAFARI_TIME_OVER_TIP");
     BeginWildBattle(game.player, {.opponent = 961});  // interrupted by leaving the game

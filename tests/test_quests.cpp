@@ -21,6 +21,7 @@
 #include "Template.h"
 #include "TestLog.h"
 #include "Touch.h"
+#include "Travel.h"
 #include "World.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleManager.h"
@@ -1020,7 +1021,7 @@ TEST("Each step of the story is told once, or again if a fight or a new map inte
     CHECK(XwTopDialog::IsInIdle());
     game.FightToTheEnd();
     game.WaitFor([&] { return game.Shows(textOf(LOCKED)); });
-    CHECK(XwSceneDataMgr::TransmitToArea(Named::SOFT_SLOPE));
+    CHECK(Travel::TransmitToArea(Named::SOFT_SLOPE));
     game.Wait(5);
     CHECK_EQ(XwSceneDataMgr::Instance->m_CurrentSceneId, Named::SOFT_SLOPE);
     game.ExpectShown(textOf(LOCKED));

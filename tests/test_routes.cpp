@@ -5,6 +5,7 @@
 #include "PixelSceneMgr.h"
 #include "RandomStream.h"
 #include "Tasks.h"
+#include "Travel.h"
 #include "World.h"
 #include "XwMainPlayerController.h"
 #include "XwPlayer.h"
@@ -163,7 +164,7 @@ TEST("Areas that the story hasn't opened can't be entered, but players inside ca
         game.LogIn();
         game.Wait(3);
         game.Settle();
-        XwSceneDataMgr::SendTransmitMessage(to, {}, to);  // like a door
+        Travel::SendTransmitMessage(to, {}, to);  // like a door
         game.Settle();
         CHECK_EQ(game.Shows("那边的路还没通。"), from == arrives);
         game.Wait(3);

@@ -22,6 +22,7 @@
 #include "Tasks.h"
 #include "TestClient.h"
 #include "Transfer.h"
+#include "Travel.h"
 #include "TreasureHunt.h"
 #include "Trips.h"
 #include "World.h"
@@ -370,7 +371,7 @@ TEST("Walking out of the valley for two ends the team's trip") {
     game.Wait(5);
     game.Settle();
     CHECK(XwDupMgr::IsIn() && XwTeamDataMgr::GetTeam()->start);
-    XwSceneDataMgr::SendTransmitMessage(Named::TOWN, {}, Named::TOWN);
+    Travel::SendTransmitMessage(Named::TOWN, {}, Named::TOWN);
     game.Wait(4);
     game.Settle();
     CHECK(!XwDupMgr::IsIn() && !XwTeamDataMgr::GetTeam()->start);

@@ -44,6 +44,7 @@
 #include "TcpLcMgr.h"
 #include "Touch.h"
 #include "Transfer.h"
+#include "Travel.h"
 #include "Trips.h"
 #include "UnionDataLogic.h"
 #include "UnionHallWindow.h"
@@ -1486,7 +1487,7 @@ TEST("A teammate who leaves the valley later appears next to the player, even wi
 TEST("A teammate who runs away leaves the valley fight to the other player, and isn't past the boss") {
     TwoPlayers two;
     two.other.Do([](Driver& hers) {  // the teammate can join from another area, too
-        XwSceneDataMgr::TransmitToArea(Named::SOFT_SLOPE);
+        Travel::TransmitToArea(Named::SOFT_SLOPE);
         Play(hers, 5);
     });
     GoToValley(two);

@@ -25,6 +25,7 @@
 #include "TestLog.h"
 #include "Texts.h"
 #include "Touch.h"
+#include "Travel.h"
 #include "VnMapDataMgr.h"
 #include "World.h"
 #include "WorldMapWindow.h"
@@ -158,20 +159,20 @@ TEST("The player starts at the saved position, and after a teleport at the map's
     WorldTest game({.area = Named::SOFT_SLOPE, .column = 28, .row = 30, .facing = 3});
     CHECK_EQ(game.Map(), Named::SOFT_SLOPE);
     CHECK(WherePlayerIs() == TilePos{30, 28});
-    CHECK(XwSceneDataMgr::TransmitToArea(Named::TOWN));
+    CHECK(Travel::TransmitToArea(Named::TOWN));
     game.Arrive();
     CHECK_EQ(game.Map(), Named::TOWN);
     CHECK(WherePlayerIs() == GetStartingPoint(Named::TOWN));
     // If the server refuses, the player stays there and can walk on.
     game.server.NextError("那边没有路。", EnterSceneCS::MESSAGE);
-    XwSceneDataMgr::TransmitToArea(Named::SOFT_SLOPE);
+    Travel::TransmitToArea(Named::SOFT_SLOPE);
     game.Settle();
     CHECK(game.Shows("那边没有路。"));
     CHECK(game.Map() == Named::TOWN && XwMainPlayerController::m_finishTransmit);
 
-    XwSceneDataMgr::TransmitToTargetForSceneId(Named::MIST_FIRS);
+    Travel::TransmitToTargetForSceneId(Named::MIST_FIRS);
     game.Arrive();
-    XwSceneDataMgr::TransmitNearByTown();
+    Travel::TransmitNearByTown();
     game.Arrive();
     CHECK_EQ(game.Map(), Named::FERRY);
     CHECK(XwSceneMgr::Instance->CheckContainCheckPoint(Named::BRIDGE_HALL) &&
@@ -183,7 +184,7 @@ TEST("A route to another map leads there through its portals, and back") {
     for (const auto& [there, portal] : {std::pair{Named::SOFT_SLOPE, "110600003_110600001_01"},
                                         {Named::TOWN, "110600001_110600003_01"},
                                         {Named::BELL_SHOP_BACK_ROOM, "110600101_110600001_01"}}) {
-        CHECK(XwSceneDataMgr::SeekTransmitPos(there));
+        CHECK(XwSceneMgr::SeekTransmitPos(there));
         for (int i = 0; i < 60 && game.Map() != there; ++i) {
             game.Wait(0.5f);
             game.Settle();
@@ -200,7 +201,7 @@ TEST("The long stairs begin at their foot, even after the player left a room or 
     for (const bool isLetOut : {true, false}) {
         WorldTest game({.area = Named::BELL_SHOP_BACK_ROOM});
         if (!isLetOut) game.server.NextError("那边没有路。", EnterSceneCS::MESSAGE);
-        CHECK(XwSceneDataMgr::SeekTransmitPos(Named::TOWN));
+        CHECK(XwSceneMgr::SeekTransmitPos(Named::TOWN));
         WaitUntilIdle(game);
         game.Arrive();
         CHECK_EQ(game.Map(), isLetOut ? Named::TOWN : Named::BELL_SHOP_BACK_ROOM);
@@ -240,7 +241,7 @@ TEST("If a fight far away can't be reached yet, the player is told so and no way
     CHECK(!Hero().m_isShowBackToLastPosBtn);
 }
 
-static void TeleportToTown() { XwSceneDataMgr::SendTransmitMessage(Named::TOWN, {}, Named::TOWN); }
+static void TeleportToTown() { Travel::SendTransmitMessage(Named::TOWN, {}, Named::TOWN); }
 
 TEST("A player who interrupts a route over several maps, or goes home, isn't led on") {
     for (const std::function<void(Game&)> leave : {
@@ -252,7 +253,7 @@ TEST("A player who interrupts a route over several maps, or goes home, isn't led
                  WorldMapWindow::Create(0);
                  TeleportToTown();
              },
-             +[](Game&) { XwSceneDataMgr::TransmitNearByTown(); },
+             +[](Game&) { Travel::TransmitNearByTown(); },
          }) {
         WorldTest game({.area = Named::SOFT_SLOPE, .column = 28, .row = 30});
         CHECK(Hero().SeekArea(Named::BELL_SHOP_BACK_ROOM));
@@ -268,9 +269,9 @@ TEST("A teleport home that begins just before a portal leads home, even if the r
     const auto door = Maps::Instance->GetCurrMapPortalInfo("110600003_110600004_01");
     const auto [row, column] = Maps::GetNextRowColByDirection(door->m_row, door->m_col, PXDirection(door->m_extValue));
     Hero().InitPos(row, column, PXDirection::E_DOWN);
-    CHECK(XwSceneDataMgr::SeekTransmitPos(Named::BARLEY_FIELD));
+    CHECK(XwSceneMgr::SeekTransmitPos(Named::BARLEY_FIELD));
     game.server.Next(TestServer::HANGING, EnterSceneCS::MESSAGE);
-    XwSceneDataMgr::TransmitNearByTown();
+    Travel::TransmitNearByTown();
     game.Wait(2);
     game.server.Release();
     game.Arrive();
@@ -331,7 +332,7 @@ TEST("A route into the grass that is over or was interrupted isn't resumed after
     for (const bool isCalledAway : {false, true}) {
         if (isCalledAway) CHECK(Hero().SeekGrass(GRASS));
         for (const int area : {Named::TOWN, Named::SOFT_SLOPE}) {
-            XwSceneDataMgr::TransmitToArea(area);
+            Travel::TransmitToArea(area);
             game.Arrive();
         }
         CHECK(WherePlayerIs() == GetStartingPoint(Named::SOFT_SLOPE), isCalledAway);
@@ -342,7 +343,7 @@ TEST("A teleport in the middle of a dialogue ends the dialogue") {
     WorldTest game({.area = Named::FERRY});
     CHECK(Hero().SeekNpc(Named::FOURTH_DAY));
     WaitForDialogue(game);
-    XwSceneDataMgr::TransmitToArea(Named::SOFT_SLOPE);
+    Travel::TransmitToArea(Named::SOFT_SLOPE);
     game.Arrive();
     CHECK(game.Map() == Named::SOFT_SLOPE && XwTopDialog::IsInIdle());
 }
@@ -367,7 +368,7 @@ TEST("After a teleport during an NPC's challenge or a jump into the lake, the pl
         if (isAtLake) Hero().DoSurfing({20, 23, PXDirection::E_DOWN});
         else Hero().MoveToTarget(18, 28);
         game.Wait(1.5f);
-        XwSceneDataMgr::TransmitToArea(Named::TOWN);
+        Travel::TransmitToArea(Named::TOWN);
         game.Arrive();
         const auto [row, column] = GetStartingPoint(Named::TOWN);
         CHECK(WherePlayerIs() == TilePos(row, column), isAtLake);
@@ -384,14 +385,14 @@ TEST("The player's name is higher beside an NPC, and back in place after a telep
     Hero().InitPos(person.m_row + 1, person.m_col, PXDirection::E_UP);
     game.Frames(5);
     CHECK(height() > 0);
-    XwSceneDataMgr::TransmitToArea(Named::SOFT_SLOPE);
+    Travel::TransmitToArea(Named::SOFT_SLOPE);
     game.Arrive();
     CHECK_EQ(height(), 0.0f);
 }
 
 TEST("A portal in the middle of a map doesn't send the player back") {
     WorldTest game({.area = Named::REFORGING_TOWN, .column = 55, .row = 34});
-    CHECK(XwSceneDataMgr::SeekTransmitPos(Named::QUILT_RIDGE));
+    CHECK(XwSceneMgr::SeekTransmitPos(Named::QUILT_RIDGE));
     WaitUntilIdle(game);
     game.Arrive();
     CHECK_EQ(game.Map(), Named::QUILT_RIDGE);
@@ -415,7 +416,7 @@ TEST("Chests and barriers that are gone don't block the way when the player come
     WorldTest game;
     World& world = game.server.player.Get<World>();
     const auto arrive = [&] {
-        XwSceneDataMgr::TransmitToArea(Named::SOFT_SLOPE);
+        Travel::TransmitToArea(Named::SOFT_SLOPE);
         game.Arrive();
     };
     arrive();
@@ -441,7 +442,7 @@ TEST("If a map's file is damaged, the player returns to the last map") {
     for (const std::string& bytes : {std::string("no map"), std::string()}) {
         TestLog log;
         Files::Write("/Xml/MapsPb/110600003.pb", bytes);
-        XwSceneDataMgr::TransmitToArea(Named::SOFT_SLOPE);
+        Travel::TransmitToArea(Named::SOFT_SLOPE);
         game.Settle();
         CHECK(game.ShowsText("MAP_NOT_OPEN"));
         game.Arrive();

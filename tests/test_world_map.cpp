@@ -6,6 +6,7 @@
 #include "OpenUIStyle.h"
 #include "PetHomeLandSysMgr.h"
 #include "Tasks.h"
+#include "Travel.h"
 #include "World.h"
 #include "WorldMapWindow.h"
 #include "XwAreaCreatures.h"
@@ -71,7 +72,7 @@ TEST("The link to wild creatures shows the nearest grass; going there closes the
     CHECK_EQ(XwSceneDataMgr::Instance->m_CurrentSceneId, Named::BARLEY_FIELD);
     CHECK(!game.Shows("进草里走走"));
 
-    PetHomeLandSysMgr::Enter(1, 0);
+    Travel::EnterHomeLand(1, 0);
     game.Settle();
     game.Wait(3);
     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_WILD_CATCH);
@@ -82,7 +83,7 @@ TEST("The link to wild creatures shows the nearest grass; going there closes the
     game.Settle();
     CHECK(!PetHomeLandSysMgr::m_inHomeLandSys);
 
-    XwSceneDataMgr::TransmitToTargetForSceneId(Named::GUILD_YARD);
+    Travel::TransmitToTargetForSceneId(Named::GUILD_YARD);
     game.Settle();
     game.Wait(3);
     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_WILD_CATCH);

@@ -1,9 +1,10 @@
 #include "XwQuickRecoveryWindow.h"
 
+#include "OpenUIStyle.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwFieldStatePanel.h"
-#include "XwSceneDataMgr.h"
+#include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 
 XW_COMPONENT(XwQuickRecoveryWindow)
@@ -21,7 +22,7 @@ void XwQuickRecoveryWindow::Created() {
 
 void XwQuickRecoveryWindow::ReturnToTown() {
     XwUIWindowMgr::SharedInstance()->CloseAll();
-    XwSceneDataMgr::TransmitNearByTown();
+    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_TOWN);
 }
 
 void XwQuickRecoveryWindow::QuickRecovery() {

@@ -44,6 +44,8 @@ XW_ENUM(OpenUIStyle,
     OPENUI_SETTINGS,
     OPENUI_LEVEL_UP,         // what the player's new levels give, unless it was shown already
     OPENUI_HELP_TOO_STRONG,  // signposts for a player who loses fights
+    OPENUI_AREA,             // teleports the player to the given area
+    OPENUI_TOWN,             // the same for the town that is nearest
     OPENUI_ELF_EXP = 10001,
     OPENUI_ELF_STUDY,
     OPENUI_TX_HE,            // combining ability stones

@@ -10,16 +10,14 @@
 
 class PetHomeLandSysMgr {
 public:
-    static void Enter(int areaId, int houseId = 0);  // goes to a district, or to the place in front of a house
-    static void Arrive();                            // must be called when the server has agreed to Enter
-    static void Return();                            // to where the player came from
-    static void ClearHomeLandData();                 // when the player has left the home land
+    static void Arrive();             // must be called when the server has let the player in
+    static void ClearHomeLandData();  // when the player has left the home land
     static inline bool m_inHomeLandSys = false;
     static inline bool m_firstEnter = false;  // whether the server has let the player in
     // District; house that the player is in or at, 0 if none.
     static inline int m_homeLandAreaId = 0, m_homeLandHouseId = 0;
     static inline std::string m_homeLandHousePortalName;  // name of that house's door
-    static inline HomelandMyHouse m_goal;                 // where Enter leads, until the player arrives; areaId 0: none
+    static inline HomelandMyHouse m_goal;  // where the player is going, until they arrive; areaId 0: none
     static inline HomeLandPosState MHomeLandPosState = HomeLandPosState::E_Max;
     static inline int m_preSceneId = 0;  // where the player came from: scene, tile (x: column, y: row)
     static inline Vec3 m_prePos;

@@ -5,7 +5,6 @@
 // server has sent:
 //
 //     XwSceneDataMgr::Instance->m_CurrentSceneId                         // the area on the screen
-//     XwSceneDataMgr::TransmitToArea(110600002)                          // teleports the player there
 #pragma once
 #include <map>
 #include <string>
@@ -19,8 +18,6 @@
 #include "collection_titles_skins_badges.h"
 #include "scene_players.h"
 #include "scene_table.h"
-
-struct RspMsgCntx;
 
 class XwSceneDataMgr : public XwSingleton<XwSceneDataMgr> {
 public:
@@ -55,8 +52,6 @@ public:
     static RowPtr<XwLocalUnLockCondition> IsContentCondition(int conditionId);  // null if the condition is met
     static bool ContentConditionForCheckPointId(int checkPointId, RowPtr<XwLocalVNAreaInfo> area = nullptr);
     static bool GetLockPoint(int checkPointId, RowPtr<XwLocalVNAreaInfo> area = nullptr);  // true if the area is open
-    static bool ShowLockConditionTips(const XwLocalVNAreaInfo& area);  // whether it is open; if not, shows why
-    static bool ShowLockConditionForCheckPoint(int checkPointId);
 
     // ---- NPCs
     static const rec::List<XwLocalNpc>& GetAllLocalNpcInfo();
@@ -115,10 +110,9 @@ public:
     std::vector<int> m_RecordSceneIdList;  // visited areas
     std::map<int, int> m_serverOfPlayer;   // server id by player id, for all players seen so far
     rec::List<RankingTitle> rangKingList;
-    RowPtr<XwLocalVNAreaInfo> targetAreaInfo;  // destination in the question before a teleport
 
-    void SendInfo(const SceneSC& scene);  // when the player enters a scene
-    void HomeLandSwitchMap(const HomelandEnterSceneSC& scene);
+    void SetScene(const SceneSC& scene);
+    void SetScene(const HomelandEnterSceneSC& scene);
     void GetAreaRewardList(const std::string& ids);  // "3_0_15_"
     void GetRecordSceneIdList(const std::string& ids);
     bool IsSought(int petId) const;  // whether the player is looking for a creature of this species
@@ -126,19 +120,7 @@ public:
     bool IsBarrierUnlock(int barrierId) const;
     void AddUnlockBarrier(int barrierId);
     static bool IsInMythicalAppearList(int enemyId);
-
-    // ---- Teleports. The server replies with a new scene record. Points are column, row, PXDirection.
-    static void SendTransmitMessage(int sceneId, Vec3 point, int checkPointId);
-    static void TransmitToTargetForSceneId(int checkPointId);
-    static bool TransmitToTargetScene(int sceneId);  // or to an open neighbour; asks first
-    // To the place where visitors arrive. Returns false if the area is closed, and tells the player.
-    static bool TransmitToArea(int areaId);
-    static void TransmitNearByTown();
-    static bool SeekTransmitPos(int areaId);  // walks to the portal that leads there
-    static bool SeekTransmitPos(const std::string& portalName);
-    static void SendHomeLandTransmitMessage(int areaId, int houseId, int checkPointId, Vec3 point);
     static void SendVisitNpcMessage(int npcId, bool isGatherItem = false);
-    void ShowTransmit();  // asks whether to go to targetAreaInfo
 
     // ---- Settings
     bool m_alwaySeeGuild = false;        // shows all guild members, regardless of the limit for players
@@ -179,14 +161,5 @@ public:
     static RowPtr<XwLocalPetBreakRewardLitInfo> GetVorlBreakChipMaxInfo();
 
 private:
-    void OnScene(const SceneSC& scene);
-    void OnPositions(const ScenePosInfoSC& positions);
-    void OnTransmit(const RspMsgCntx& reply);
-    void OnAreaReward(const ReceiveAreaRewardSC& reply);
-    void OnTitles(const RankingTitleListSC& reply);
-    void TransmitToTarget();
-    void CancelTransmit();
-    void EnterMap();
-
     bool m_IsJoystick = true;
 };

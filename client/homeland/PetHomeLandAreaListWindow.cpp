@@ -5,6 +5,7 @@
 #include "PetHomeLandSysMgr.h"
 #include "RedPointKind.h"
 #include "ResourceMgr.h"
+#include "Travel.h"
 #include "WindowKit.h"
 #include "XwFunctionOpen.h"
 #include "XwSetRedPoint.h"
@@ -95,14 +96,14 @@ void Self::ShowMyHouseInfo() {
 void Self::HandleEnterClick() {
     const int areaId = m_areaId;
     HandleCloseClick();
-    PetHomeLandSysMgr::Enter(areaId);
+    Travel::EnterHomeLand(areaId);
 }
 void Self::GoHome() {
     const auto& houses = PetHomeLandSysMgr::m_myHousesInfo;
     const auto inStreet = FindRow(houses, &HomelandMyHouse::areaId, m_areaId);
     const HomelandMyHouse house = inStreet ? *inStreet : houses.at(0);
     HandleCloseClick();
-    PetHomeLandSysMgr::Enter(house.areaId, house.houseId);
+    Travel::EnterHomeLand(house.areaId, house.houseId);
 }
 
 // Outside the home land, this only logs in to its server. XwCityMainUICtrl_replies.cpp handles the replies and then

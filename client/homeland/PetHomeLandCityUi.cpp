@@ -4,6 +4,7 @@
 #include "PetHomeLandSysMgr.h"
 #include "PetHomeTenderRank.h"
 #include "RuleWindow.h"
+#include "Travel.h"
 #include "WindowKit.h"
 #include "XwHomeLandRanking.h"
 #include "xwMyHomeWindow.h"
@@ -49,4 +50,4 @@ void Self::MyHomeBtnClick() {
 void Self::RuleBtnClick() { XwTeamRuleWin::CreateWin("HOMELAND_RULE_DES"); }
 void Self::SellBtnClick() { PetHomeTenderRank::CreatWindow(Home::m_homeLandAreaId); }
 void Self::RankBtnClick() { XwHomeLandRanking::CreatHomeRankWindow(); }
-void Self::ReturnBtnClick() { Home::Return(); }
+void Self::ReturnBtnClick() { Travel::LeaveHomeLand(); }

@@ -6,6 +6,7 @@
 #include "PixelSceneDataMgr.h"
 #include "RedPointKind.h"
 #include "ResourceMgr.h"
+#include "Travel.h"
 #include "WindowKit.h"
 #include "XwMainPlayerController.h"
 #include "XwSetRedPoint.h"
@@ -78,7 +79,7 @@ void Self::OnEnter(int place) {
     CancelListen();
     if (IsInside(house)) return;
     if (const auto door = FindDoor(house)) XwMainPlayerController::m_self->MoveToTarget(door->m_row, door->m_col);
-    else PetHomeLandSysMgr::Enter(house.areaId, house.houseId);  // too far to walk
+    else Travel::EnterHomeLand(house.areaId, house.houseId);  // too far to walk
 }
 void Self::OnGiveUp(int place) {
     m_chosen = m_owned.at(size_t(place));

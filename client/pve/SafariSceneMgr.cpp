@@ -1,6 +1,7 @@
 #include "SafariSceneMgr.h"
 
 #include "PixelSceneDataMgr.h"
+#include "Travel.h"
 #include "WindowKit.h"
 #include "XwBattleDataMgr.h"
 #include "XwCountdown.h"
@@ -119,7 +120,7 @@ void Mgr::CheckTeam() {
 }
 
 void Mgr::OnExit(const ExitHuntingSC& exit) {
-    if (exit.exit) return XwSceneDataMgr::SendTransmitMessage(0, {}, 0);
+    if (exit.exit) return Travel::SendTransmitMessage(0, {}, 0);
     m_isOver = true;
     // If a battle is going on or has just ended, CheckTeam follows.
     if (!XwBattleDataMgr::IsInBattleScene() && !IsInvoking(&Mgr::CheckTeam)) ShowTimeOver();

@@ -3,6 +3,7 @@
 #include "PetHomeLandSysMgr.h"
 #include "RankingBoard.h"
 #include "SharedTables.h"
+#include "Travel.h"
 #include "WindowKit.h"
 #include "XwBattleManager.h"
 #include "XwBuyPropWindow.h"
@@ -65,7 +66,7 @@ void SafariWin::OnEnter() {
     using Home = PetHomeLandSysMgr;
     if (XwSceneDataMgr::GetAreaType(Home::GetSceneOutside()) == XwSceneDataMgr::SceneType_Safari) {
         XwUIWindowMgr::SharedInstance()->CloseAll();  // the player is in the zone already: no ticket needed
-        return Home::m_inHomeLandSys ? Home::Return() : void();
+        return Home::m_inHomeLandSys ? Travel::LeaveHomeLand() : void();
     }
     if (!XwBattleManager::CanTeamFight()) return;  // otherwise no creatures would appear there
     const auto own = XwTeamsData::GetSafariCardList();
@@ -77,7 +78,7 @@ void SafariWin::OnEnter() {
 }
 void SafariWin::Buy(int count) { HttpMgr::HttpCmdWaitingRequest(HuntingTicketBuyCS{.id = GetTicket(), .num = count}); }
 void SafariWin::Enter() {
-    if (XwSceneDataMgr::TransmitToArea(Named::CATCHING_ZONE)) XwUIWindowMgr::SharedInstance()->CloseAll();
+    if (Travel::TransmitToArea(Named::CATCHING_ZONE)) XwUIWindowMgr::SharedInstance()->CloseAll();
 }
 
 void SafariRewardItem::Show(const XwSafariRewardData& reward) {

@@ -1,12 +1,12 @@
 #include "XwAdvenConfirmWin.h"
 
 #include "Engine.h"
+#include "Travel.h"
 #include "WindowKit.h"
 #include "XwBattleDataMgr.h"
 #include "XwMatchWindow.h"
 #include "XwOtherPlayerController.h"
 #include "XwPlayer.h"
-#include "XwSceneDataMgr.h"
 #include "XwTeamDataMgr.h"
 #include "XwUtils.h"
 #include "named_places.h"
@@ -25,7 +25,7 @@ void XwAdvenConfirmWin::OnAdventure() {
 }
 void XwAdvenConfirmWin::OnAnswer(const TeamConfirmSC& answer) {
     Messenger::Broadcast(XwMacro::E_TEAM_CLOSE_ADVENWIN);
-    if (answer.confirm) XwSceneDataMgr::TransmitToArea(Named::VALLEY_FOR_TWO);
+    if (answer.confirm) Travel::TransmitToArea(Named::VALLEY_FOR_TWO);
     else if (answer.id && answer.id != XwPlayer::Instance->GetId())  // some servers don't say who has answered
         XwPopupWindow::ShowPopupWindow(Text("TEAM_MATE_CANT_COME"));
 }

@@ -4,6 +4,7 @@
 
 #include "Formationinfo.h"
 #include "NpcType.h"
+#include "Travel.h"
 #include "WindowKit.h"
 #include "XwChampionChest.h"
 #include "XwChampionNpcController.h"
@@ -28,7 +29,7 @@ XW_COMPONENT(XwChampionLoadMgr)
 
 using Mgr = XwChampionLoadMgr;
 
-void Mgr::EnterScene() { XwSceneDataMgr::SendTransmitMessage(Named::LONG_STAIRS, {}, Named::FOOT_OF_THE_STAIRS); }
+void Mgr::EnterScene() { Travel::SendTransmitMessage(Named::LONG_STAIRS, {}, Named::FOOT_OF_THE_STAIRS); }
 bool Mgr::IsHavePetIn() { return !cardList.empty(); }
 bool Mgr::IsAllPetIsDeath() {
     return std::ranges::none_of(cardList, [](const CardPtr& card) { return card->hp > 0; });
@@ -123,6 +124,6 @@ void Mgr::ShowMerchant(const ChampionBroadCastSC& merchant) {
     if (const auto figure = FindFigure(Named::A_CHENG)) SetActive(figure, merchant.blackmanShow);
 }
 
-void Mgr::OnLeave() { XwSceneDataMgr::SendTransmitMessage(0, {}, 0); }
+void Mgr::OnLeave() { Travel::SendTransmitMessage(0, {}, 0); }
 
 UI_ROUTE(OPENUI_GJZL) { XwChampionLoadMgr::EnterScene(); }

@@ -2,6 +2,7 @@
 
 #include "GameTimeMgr.h"
 #include "OpenUIStyle.h"
+#include "Travel.h"
 #include "WindowKit.h"
 #include "XwDebrisExchange.h"
 #include "XwFunctionOpen.h"
@@ -83,7 +84,7 @@ void Self::OpenField() const {
     const auto& player = XwMainPlayerController::SharedInstance();
     const int grass = m_currCharacterInfo->m_belongGrassId;
     const auto field = XwSceneDataMgr::GetGrassInfo(grass);
-    if (field && !XwSceneDataMgr::ShowLockConditionForCheckPoint(field->m_belongCheckPoint)) return;
+    if (field && !Travel::ShowLockConditionForCheckPoint(field->m_belongCheckPoint)) return;
     if (!player || !player->SeekCreature(m_currCharacterInfo->m_id, grass))
         XwPopupWindow::ShowPopupWindow(Text("Synthesis_NoWay"));
 }

@@ -3,6 +3,7 @@
 #include "GameTimeMgr.h"
 #include "KitWidgets.h"
 #include "Messenger.h"
+#include "Travel.h"
 #include "XwMainPlayerController.h"
 #include "XwPvePrePareWindow.h"
 #include "XwSceneDataMgr.h"
@@ -36,5 +37,5 @@ void XwMiniMapMgr::OnClickBackToLastPos() {
     ShowBackToLastPos(0, false);
     if (const auto& player = XwMainPlayerController::m_self) player->BackToLastPos();
 }
-void XwMiniMapMgr::OnClickBackCity() { XwSceneDataMgr::TransmitNearByTown(); }
+void XwMiniMapMgr::OnClickBackCity() { Travel::TransmitNearByTown(); }
 void XwMiniMapMgr::OnClickNpcList() { XwPvePrePareWindow::Create(); }

@@ -4,6 +4,7 @@
 #include "Keys.h"
 #include "KitCamera.h"
 #include "Messenger.h"
+#include "PetHomeLandSysMgr.h"
 #include "Template.h"
 #include "Touch.h"
 #include "XwAppManager.h"
@@ -50,7 +51,7 @@ void XwUIWindow::Close() { XwUIWindowMgr::CloseWindow(m_wndID); }
 
 bool XwUIWindowMgr::IsHideCurrencyBar(XwWindowID wndID) {
     if (wndID == E_WINDOW_ID_HOMELAND_BOSS) return true;
-    return !keepsCurrencyBar() && Has(WITHOUT_CURRENCY_BAR, wndID);
+    return !PetHomeLandSysMgr::m_inHomeLandSys && Has(WITHOUT_CURRENCY_BAR, wndID);
 }
 bool XwUIWindowMgr::IsHideSceneCamera(XwWindowID wndID) { return !Has(WITH_VISIBLE_WORLD, wndID); }
 

@@ -27,8 +27,6 @@ public:
     // Whether these are hidden while this window is on top.
     static bool IsHideCurrencyBar(XwWindowID wndID);
     static bool IsHideSceneCamera(XwWindowID wndID);
-    // Whether the current place always needs the currency bar.
-    static inline bool (*keepsCurrencyBar)() = [] { return false; };
 
     Ref<Object> m_wndRoot;  // parent for objects that features show next to the windows
     static inline Ref<XwUIWindowMgr> m_self;

@@ -6,6 +6,7 @@
 #include "Log.h"
 #include "Messenger.h"
 #include "Texts.h"
+#include "Travel.h"
 #include "XwAppManager.h"
 #include "XwFileUtils.h"
 #include "XwMainPlayerController.h"
@@ -112,7 +113,7 @@ void PixelSceneDataMgr::LeaveBrokenMap(int mapId) {
     Log::Error(Format("Map {0} can't be entered", mapId));
     if (back == mapId) return Messenger::Broadcast(XwMacro::SESSION_ENDED);
     XwPopupWindow::ShowPopupWindow(Text("MAP_NOT_OPEN"));
-    XwSceneDataMgr::TransmitToTargetForSceneId(back);
+    Travel::TransmitToTargetForSceneId(back);
 }
 
 void PixelSceneDataMgr::SetCurrEnterMapData(Map map) { m_currEnterMapData = std::move(map); }

@@ -7,6 +7,7 @@
 #include "Messenger.h"
 #include "PixelSceneMgr.h"
 #include "Texts.h"
+#include "Travel.h"
 #include "XwMainPlayerController.h"
 #include "XwPopupWindow.h"
 #include "XwSceneDataMgr.h"
@@ -105,8 +106,7 @@ std::string DescribeGrass(int grassId) {
 bool SeekController::SetSeek(const SeekTarget& target, bool overTheMap) {
     ClearSeek();
     const int here = XwSceneDataMgr::Instance->m_CurrentSceneId;
-    if (target.areaId && target.areaId != here && !XwSceneDataMgr::ShowLockConditionForCheckPoint(target.areaId))
-        return false;
+    if (target.areaId && target.areaId != here && !Travel::ShowLockConditionForCheckPoint(target.areaId)) return false;
     TransmitRouteInfo route;
     if (overTheMap && target.areaId != here) route.TransmitId = target.areaId;
     else if (target.areaId && !GetTransmitRoute(here, target.areaId, route)) {
@@ -133,8 +133,7 @@ bool SeekController::ExecuteSeek() {
         ClearSeek();
         return false;
     }
-    if (const int area = std::exchange(m_route.TransmitId, 0))
-        return XwSceneDataMgr::TransmitToArea(m_nextAreaId = area);
+    if (const int area = std::exchange(m_route.TransmitId, 0)) return Travel::TransmitToArea(m_nextAreaId = area);
     auto& way = m_route.TransmitNodeList;
     if (way.empty()) return WalkToTarget();
     const std::string name = way.front();
@@ -145,7 +144,7 @@ bool SeekController::ExecuteSeek() {
     if (portal == TilePos()) Messenger::Broadcast(XwMacro::CST_DO_MAIN_TASK_GO);
     else if (!m_player.MoveToTarget(portal.row, portal.col) && !HasPath(GetTile(m_player), portal)) {
         // The player is enclosed, and teleports instead.
-        if (door && XwSceneDataMgr::TransmitToArea(door->m_areaId)) return true;
+        if (door && Travel::TransmitToArea(door->m_areaId)) return true;
         ClearSeek();
         return false;
     }
@@ -159,7 +158,7 @@ bool SeekController::RetryFromArrivalPoint(Vec3 place) {
     if (HasPathNear(GetTile(m_player), goal)) return false;  // there is a path, but the player is busy
     const auto born = PixelSceneDataMgr::Instance->GetBornPoint();
     if (born && HasPathNear({born->m_row, born->m_col}, goal))
-        return XwSceneDataMgr::TransmitToArea(XwSceneDataMgr::Instance->m_CurrentSceneId);
+        return Travel::TransmitToArea(XwSceneDataMgr::Instance->m_CurrentSceneId);
     const std::string water = XwSceneDataMgr::IsCurrAreaSurfingUnlocked();
     XwPopupWindow::ShowPopupWindow(water.empty() ? Text("MAP_NOT_OPEN") : water);
     ClearSeek();

@@ -8,6 +8,7 @@
 #include "PixelSceneDataMgr.h"
 #include "Template.h"
 #include "Texts.h"
+#include "Travel.h"
 #include "Utf.h"
 #include "XwAppManager.h"
 #include "XwCharacterControllerMgr.h"
@@ -180,6 +181,6 @@ void UICreateRolePanel::WalkOut() {
 }
 
 void UICreateRolePanel::WalkToDown() {
-    XwSceneDataMgr::Instance->SendInfo(m_SceneSC);
+    Travel::SendInfo(m_SceneSC);
     if (const auto eye = CameraMgr::SharedInstance()) eye->ActiveSceneCamera(true);
 }

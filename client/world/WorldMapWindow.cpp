@@ -4,6 +4,7 @@
 #include "PetHomeLandSysMgr.h"
 #include "PropertyItem.h"
 #include "ResourceMgr.h"
+#include "Travel.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterShowAbilityWindow.h"
@@ -94,7 +95,7 @@ void WorldMapWindow::ShowPoints() {
 void WorldMapWindow::OnPoint(int areaId) {
     if (IsOpen(areaId)) Choose(areaId);
     else if (m_currAreaId) {
-        XwSceneDataMgr::ShowLockConditionForCheckPoint(areaId);
+        Travel::ShowLockConditionForCheckPoint(areaId);
         m_points->Find(m_currAreaId)->Get<KitToggle>()->SetValue(true);
     }
 }
@@ -134,7 +135,7 @@ void WorldMapWindow::ShowAreasWithRareCreatures() {
     });
 }
 void WorldMapWindow::OnRareOne(int areaId) {
-    if (XwSceneDataMgr::ShowLockConditionForCheckPoint(areaId)) FixedPosition(areaId);
+    if (Travel::ShowLockConditionForCheckPoint(areaId)) FixedPosition(areaId);
 }
 
 void WorldMapWindow::OnRareStats(int areaId) {
@@ -186,7 +187,7 @@ void WorldMapWindow::OnReward() {
     if (m_creatures) m_creatures->ShowReward();
 }
 void WorldMapWindow::OnGo() {
-    if (XwSceneDataMgr::TransmitToArea(m_currAreaId)) Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
+    if (Travel::TransmitToArea(m_currAreaId)) Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
 }
 
 // Opens the detailed map of the area that the player is in.

@@ -5,6 +5,7 @@
 #include "PetHomeLandDataMgr.h"
 #include "PetHomeLandSysMgr.h"
 #include "PixelSceneDataMgr.h"
+#include "Travel.h"
 #include "XwFollowerController.h"
 #include "XwLockScreenWindow.h"
 #include "XwMainPlayerController.h"
@@ -56,8 +57,7 @@ void Main::TriggerTransmit(const std::string& portalName) {
     if (!area) return Log::Warning("没有找到据点信息 据点id = " + std::to_string(portal->m_areaId));
     SwitchState(CharacterState::TRANSMIT);
     if (!PetHomeLandSysMgr::m_inHomeLandSys)
-        XwSceneDataMgr::SendTransmitMessage(area->m_id, Map::Instance->GetPortalBornPoint(m_targetPortalName),
-                                            area->m_id);
+        Travel::SendTransmitMessage(area->m_id, Map::Instance->GetPortalBornPoint(m_targetPortalName), area->m_id);
     else if (parts.size() > 1) TriggerHomeLandTransmit(XwUtils::ParseInt(parts[1]));
 }
 
@@ -82,7 +82,7 @@ void Main::TriggerHomeLandTransmit(int checkPointId) {
     } else {
         point = Map::Instance->GetPortalBornPoint(m_targetPortalName);
     }
-    XwSceneDataMgr::SendHomeLandTransmitMessage(Home::m_homeLandAreaId, house, checkPointId, point);
+    Travel::SendHomeLandTransmitMessage(Home::m_homeLandAreaId, house, checkPointId, point);
 }
 
 void Main::OnHandleSwitchScene() {
@@ -127,7 +127,7 @@ void Main::BackToLastPos() {
     if (spot.sceneId <= 0 || spot.checkPointId <= 0) return;
     ClearSeek();
     if (spot.sceneId != XwSceneDataMgr::Instance->m_CurrentSceneId)
-        return XwSceneDataMgr::SendTransmitMessage(spot.sceneId, spot.point, spot.checkPointId);
+        return Travel::SendTransmitMessage(spot.sceneId, spot.point, spot.checkPointId);
     SwitchState(CharacterState::IDLE);
     SetBornPos(int(spot.point.y), int(spot.point.x), PXDirection(int(spot.point.z)));
     PlaceCamera();

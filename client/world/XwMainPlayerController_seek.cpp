@@ -3,6 +3,7 @@
 #include "Messenger.h"
 #include "PetHomeLandSysMgr.h"
 #include "Texts.h"
+#include "Travel.h"
 #include "TreasureHunt.h"
 #include "XwCharacterDataMgr.h"
 #include "XwEnemyController.h"
@@ -134,8 +135,8 @@ bool Main::MoveToGuildWarTarget(const Enemy& enemy, int areaId) {
     const auto area = XwSceneDataMgr::GetAreaInfo(areaId);
     if (!area) return false;
     if (!XwSceneDataMgr::IsCurScene(area->m_worldId))
-        return CloseWindowsIfWalking(XwSceneDataMgr::ShowLockConditionTips(*area) &&
-                                     XwSceneDataMgr::TransmitToTargetScene(area->m_worldId));
+        return CloseWindowsIfWalking(Travel::ShowLockConditionTips(*area) &&
+                                     Travel::TransmitToTargetScene(area->m_worldId));
     const auto figure =
         XwSceneMgr::Instance ? XwSceneMgr::Instance->GetGuildEnemyById(enemy.id) : Ref<XwEnemyController>();
     if (!figure) return false;

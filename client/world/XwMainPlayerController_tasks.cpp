@@ -3,6 +3,7 @@
 #include "OpenUIStyle.h"
 #include "TaskKind.h"
 #include "Texts.h"
+#include "Travel.h"
 #include "UnionHallWindow.h"
 #include "WorldMapWindow.h"
 #include "XwAddTiredBtn.h"
@@ -54,8 +55,7 @@ bool Main::HandleTask(const TaskData& task) {
         XwTaskController::CompleteTask(task);
         return false;
     }
-    if (const auto area = XwSceneDataMgr::GetAreaInfo(row->questBlockId);
-        area && !XwSceneDataMgr::ShowLockConditionTips(*area))
+    if (const auto area = XwSceneDataMgr::GetAreaInfo(row->questBlockId); area && !Travel::ShowLockConditionTips(*area))
         return false;
     if (XwSceneDataMgr::GetNpcInfo(row->conditionArgs)) return SeekNpc(row->conditionArgs);
     if (XwSceneDataMgr::GetGrassInfo(row->conditionArgs2)) return SeekCreature(row->conditionArgs, row->conditionArgs2);

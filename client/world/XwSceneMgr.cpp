@@ -9,6 +9,7 @@
 #include "PixelSceneMgr.h"
 #include "ProtocolId.h"
 #include "Template.h"
+#include "Travel.h"
 #include "VnMapDataMgr.h"
 #include "XwCharacterControllerMgr.h"
 #include "XwCheckPointTips.h"
@@ -181,9 +182,9 @@ bool XwSceneMgr::SeekTransmitPos(const std::string& portalName) {
 }
 
 bool XwSceneMgr::SeekTransmit(const XwLocalVNAreaInfo& area) {
-    XwSceneDataMgr::Instance->targetAreaInfo = &area;
-    if (XwSceneDataMgr::Instance->m_isShowTransmitTips) XwSceneDataMgr::Instance->ShowTransmit();
-    else XwSceneDataMgr::TransmitToTargetForSceneId(area.m_id);
+    Travel::Instance->targetAreaInfo = &area;
+    if (XwSceneDataMgr::Instance->m_isShowTransmitTips) Travel::Instance->ShowTransmit();
+    else Travel::TransmitToTargetForSceneId(area.m_id);
     return true;
 }
 bool XwSceneMgr::SeekTransmit(int areaId) {

@@ -3,6 +3,7 @@
 #include "KitWidgets.h"
 #include "Template.h"
 #include "Texts.h"
+#include "Travel.h"
 #include "XwGulidWarGo.h"
 #include "XwMainPlayerController.h"
 #include "XwMapWindow.h"
@@ -40,7 +41,7 @@ void XwTransmitPoint::SetGuildWarName(const std::string& guildName, const std::s
 }
 
 bool XwTransmitPoint::MayGo(const XwLocalVNAreaInfo& area) {
-    if (!XwSceneDataMgr::ShowLockConditionTips(area)) return false;
+    if (!Travel::ShowLockConditionTips(area)) return false;
     const auto& player = XwMainPlayerController::m_self;
     const bool sameMap = XwSceneMgr::Instance && XwSceneMgr::Instance->CheckContainCheckPoint(area.m_id);
     const char* reason = player && player->m_isCaptain && !sameMap ? "TEAM_STAYS_ON_MAP"

@@ -3,6 +3,7 @@
 #include "KitWidgets.h"
 #include "Template.h"
 #include "Texts.h"
+#include "Travel.h"
 #include "XwPopupWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwTransmitPoint.h"
@@ -41,5 +42,5 @@ void XwTransmitTips::Show(int areaId, const Ref<Object>& point) {
 
 void XwTransmitTips::OnTransmit() {
     if (XwSceneDataMgr::IsCurScene(m_area->m_id)) return XwPopupWindow::ShowPopupWindow(Text("UNABLE_TRANSMIT_TIPS"));
-    if (XwTransmitPoint::MayGo(*m_area)) XwSceneDataMgr::TransmitToTargetForSceneId(m_area->m_id);
+    if (XwTransmitPoint::MayGo(*m_area)) Travel::TransmitToTargetForSceneId(m_area->m_id);
 }

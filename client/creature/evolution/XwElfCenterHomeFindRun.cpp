@@ -76,6 +76,6 @@ void Self::OnClickMap(int areaId) {
                   Callback<>(this, [this, areaId] {
                       CloseWindow();
                       Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
-                      XwSceneDataMgr::TransmitToTargetForSceneId(areaId);
+                      XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_AREA, areaId);
                   }));
 }

@@ -131,8 +131,8 @@ void UnionHallWindow::OnRule() { XwTeamRuleWin::CreateWin("GUILD_RULE"); }
 void UnionHallWindow::OnTravel() {
     const bool isThere = XwSceneDataMgr::CheckAreaTypeIfSociaty(0);
     XwUISystem::Instance->DelUI("XwGuild");
-    if (isThere) XwSceneDataMgr::TransmitNearByTown();
-    else XwSceneDataMgr::TransmitToTargetForSceneId(Named::GUILD_YARD);
+    if (isThere) XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_TOWN);
+    else XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_AREA, Named::GUILD_YARD);
 }
 
 void UnionHallWindow::OnLeave() {

@@ -2,30 +2,13 @@
 
 #include "Messenger.h"
 #include "PetHomeLandDataMgr.h"
-#include "XwMainPlayerController.h"
 #include "XwSceneDataMgr.h"
 #include "XwSingleton.h"
-#include "XwUIWindowMgr.h"
 
 static const Singletons::ResetAtLogin s_reset(PetHomeLandSysMgr::m_myHousesInfo, PetHomeLandSysMgr::m_TrainingInfoData,
                                               PetHomeLandSysMgr::m_homeLandPlayerId);
 
 using Self = PetHomeLandSysMgr;
-
-[[maybe_unused]] static const bool s_keepsBar = (
-    XwUIWindowMgr::keepsCurrencyBar = [] { return Self::m_inHomeLandSys; }, true);
-
-void Self::Enter(int areaId, int houseId) {
-    Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);  // this may be called from any window
-    m_goal = {.areaId = areaId, .houseId = houseId};
-    if (!std::exchange(m_inHomeLandSys, true)) {
-        m_preSceneId = XwSceneDataMgr::Instance->m_CurrentSceneId;
-        if (const auto& player = XwMainPlayerController::m_self)
-            m_prePos = {float(player->GetCurrCol()), float(player->GetCurrRow())};
-    }
-    XwSceneDataMgr::SendHomeLandTransmitMessage(areaId, houseId,
-                                                PetHomeLandDataMgr::GetRealSceneIdByAreaId(areaId, houseId), {});
-}
 
 void Self::Arrive() {
     if (!m_goal.areaId) return;  // through a portal
@@ -34,8 +17,6 @@ void Self::Arrive() {
     m_homeLandHousePortalName.clear();
     m_goal = {};
 }
-
-void Self::Return() { XwSceneDataMgr::SendTransmitMessage(m_preSceneId, m_prePos, m_preSceneId); }
 
 int Self::GetSceneOutside() { return m_inHomeLandSys ? m_preSceneId : XwSceneDataMgr::Instance->m_CurrentSceneId; }
 

@@ -1,0 +1,44 @@
+// Takes the player to other maps: requests teleports, and loads the map when the server has replied with its scene
+// record. Points are column, row, PXDirection.
+//
+//     Travel::TransmitToArea(110600002)                               // teleports the player there
+//     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_AREA, areaId);          // the same for folders below this one
+#pragma once
+#include "Maths.h"
+#include "RowPtr.h"
+#include "XwSingleton.h"
+#include "scene_table.h"
+
+struct RspMsgCntx;
+
+class Travel : public XwSingleton<Travel> {
+public:
+    static void SendTransmitMessage(int sceneId, Vec3 point, int checkPointId);
+    static void TransmitToTargetForSceneId(int checkPointId);
+    static bool TransmitToTargetScene(int sceneId);  // or to an open neighbour; asks first
+    // To the place where visitors arrive. Returns false if the area is closed, and tells the player.
+    static bool TransmitToArea(int areaId);
+    static void TransmitNearByTown();
+    void ShowTransmit();                       // asks whether to go to targetAreaInfo
+    RowPtr<XwLocalVNAreaInfo> targetAreaInfo;  // destination in the question before a teleport
+
+    static bool ShowLockConditionTips(const XwLocalVNAreaInfo& area);  // whether it is open; if not, shows why
+    static bool ShowLockConditionForCheckPoint(int checkPointId);
+
+    // ---- The home land
+    static void EnterHomeLand(int areaId, int houseId = 0);  // to a district, or to the place in front of a house
+    static void LeaveHomeLand();                             // to where the player came from
+    static void SendHomeLandTransmitMessage(int areaId, int houseId, int checkPointId, Vec3 point);
+
+    static void SendInfo(const SceneSC& scene);  // when the player enters a scene
+
+private:
+    friend XwSingleton;
+    Travel();
+    static void OnScene(const SceneSC& scene);
+    static void OnTransmit(const RspMsgCntx& reply);
+    static void HomeLandSwitchMap(const HomelandEnterSceneSC& scene);
+    static void EnterMap();
+    void TransmitToTarget();
+    void CancelTransmit();
+};
