@@ -11,6 +11,7 @@
 #include "XwBattleEntityManager.h"
 #include "XwBattleManager.h"
 #include "XwBattleResultPanel.h"
+#include "XwBattleResultPvpPanels.h"
 #include "XwBattleUICtrl.h"
 #include "XwConfig.h"
 #include "XwGameEntityUtils.h"
@@ -24,6 +25,11 @@
 #include "realtime_pvp_matching.h"
 
 using Data = XwBattleDataMgr;
+
+template <class Panel>
+static Panel& OpenPanel() {
+    return *XwBattleUICtrl::SharedInstance()->OpenResult().GetObject().GetBelow<Panel>(true);
+}
 
 static BgMusicType PvpMusic(const XwInstanceItem::Info&) { return BgMusicType::E_PVP_BATTLE; }
 
@@ -65,15 +71,19 @@ static void ReportArena(XwBattleEntityManager&, bool won) {
 
 static void ShowArena(const EndChallengeSC& reply) {
     const auto& before = XwArenaMgr::Instance->m_ArenaData;
-    XwBattleUICtrl::SharedInstance()->OpenResult().m_arenaPanel->ShowResult(reply, Data::now.m_battleIsWin,
-                                                                            before.m_ArenaIntegral, before.m_Dan);
+    OpenPanel<XwBattleResultArenaPanel>().ShowResult(reply, Data::now.m_battleIsWin, before.m_ArenaIntegral,
+                                                     before.m_Dan);
 }
 
 FIGHT(
     E_PVP, .beginsByHand = true, .escape = FightKind::GIVES_UP, .isOpponentSmart = [] { return true; },
     .music = &PvpMusic, .victory = BgMusicType::E_NPC_VICTORY, .throwsBell = true, .report = &ReportArena,
     .leave = [] { ReportArena(*XwBattleEntityManager::m_self, false); },
-    .listen = [](XwBattleUICtrl& screen) { screen.OnResult(&ShowArena); })
+    .listen =
+        [](XwBattleUICtrl& screen) {
+            XwBattleResultPvpPanel::RememberStanding();
+            screen.OnResult(&ShowArena);
+        })
 
 // ---- Live fights, over the fight server
 static bool IsMine(const PVPTeam& team) {
@@ -136,14 +146,14 @@ static void ShowDuel(const PVPBattleResult& reply) {
     Messenger::Broadcast(XwMacro::RTP_SHOW_SELF_COUNT_DOWN, false);
     Messenger::Broadcast(XwMacro::RTP_SHOW_OPPONENT_COUNT_DOWN, false);
     Messenger::Broadcast(XwMacro::CST_HIDE_BATTLE_UI, true, true);
-    auto& result = XwBattleUICtrl::SharedInstance()->OpenResult();
-    if (reply.battleType == PvpKind::GYM) result.m_roadMuseumPvpPanel->ShowResult(reply, IsWonResult(reply.result));
-    else result.m_realPvpPanel->ShowResult(reply, IsWonResult(reply.result), 0);
+    const bool won = IsWonResult(reply.result);
+    if (reply.battleType == PvpKind::GYM) OpenPanel<XwBattleResultRoadMuseumPvpPanel>().ShowResult(reply, won);
+    else OpenPanel<XwBattleResultRealPvpPanel>().ShowResult(reply, won, 0);
 }
 static void ShowBalanced(const PVPBattleResult2& reply) {
     const auto own = FindRow(reply.items, &PVPBattleResultItem::playerId, XwPlayer::Instance->GetId());
     if (reply.battleType == PvpKind::BALANCE && own)
-        XwBattleUICtrl::SharedInstance()->OpenResult().m_honorPvpPanel->ShowResult(IsWonResult(own->result));
+        OpenPanel<XwBattleResultHonorPvpPanel>().ShowResult(IsWonResult(own->result));
 }
 
 FIGHT(
@@ -155,6 +165,7 @@ FIGHT(
         },
     .listen =
         [](XwBattleUICtrl& screen) {
+            XwBattleResultPvpPanel::RememberStanding();
             screen.OnResult(&ShowDuel);
             screen.OnResult(&ShowBalanced);
         })

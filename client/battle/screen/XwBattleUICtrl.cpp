@@ -18,7 +18,6 @@
 #include "XwBattleEntityManager.h"
 #include "XwBattleFaceChatPanel.h"
 #include "XwBattleResultPanel.h"
-#include "XwBattleResultPvpPanels.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterEntity.h"
 #include "XwCommon.h"
@@ -58,7 +57,6 @@ void Ctrl::Created() {
     m_unfolded->SetStartsOn(Settings::GetInt(BUTTONS_FOLDED) == 0);
     XwAppManager::SetCameraViewportRect(m_camera);
     ListenToResults();
-    XwBattleResultPvpPanel::RememberStanding();
     XwBattleResultPvePanel::RememberPlayer();
     Messenger::AddListener(XwMacro::CST_BATTLE_FINISHED, this, &Ctrl::BattleFinished);
     Messenger::AddListener(XwMacro::CST_BATTLE_WAVE_CLEAR, this, &Ctrl::WaveClear);
