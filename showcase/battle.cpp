@@ -24,7 +24,6 @@
 #include "XwMainCameraController.h"
 #include "XwSceneDataMgr.h"
 #include "XwSkillActionReviewMgr.h"
-#include "XwSkillDataMgr.h"
 #include "XwSkillInfo.h"
 #include "XwTutorialDataMgr.h"
 #include "evolution_nodes_combine_skills.h"
@@ -205,7 +204,7 @@ SHOWCASE("battle-creatures", "the player's creatures, one of which can be sent i
 SHOWCASE("battle-switch", "details of a creature before it is sent in, which the opponent can hit hard") {
     constexpr int SCARF = 400200005;
     SampleBattle battle;
-    battle.First(battle.enemy).m_activeSkillInfoList = {XwSkillDataMgr::CreateSkillInfo(SCARF)};
+    battle.First(battle.enemy).m_activeSkillInfoList = {XwSkillInfo::CreateSkillInfo(SCARF)};
     battle.own->m_wavePoolList[1]->m_characterList[0]->SetCurrHp(40, false, false);
     battle.Choose();
     show.Wait(0.7f);
@@ -216,7 +215,7 @@ SHOWCASE("battle-great-move", "a great move, during which the screen gets dark")
     SampleBattle battle;
     XwCharacterEntity& own = battle.First(battle.own);
     own.m_cardInfo->zSkillGrade = 2;
-    own.m_zSkillInfo = XwSkillDataMgr::CreateSkillInfo(400200083);
+    own.m_zSkillInfo = XwSkillInfo::CreateSkillInfo(400200083);
     own.m_zSkillInfo->m_skillType = XwSkillInfo::SkillType1::E_Z_SKILL;
     own.m_zSkillInfo->SetOwner(own);
     battle.Choose();

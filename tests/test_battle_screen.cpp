@@ -195,7 +195,7 @@ TEST("Before a creature comes in, its moves are shown; a fainted one can't be ch
 TEST("A creature whose moves do no damage is marked as weak, not as having no effect") {
     Turn turn;
     XwCharacterEntity& other = *turn.battle.own->m_wavePoolList.at(1)->m_characterList[0];
-    other.m_activeSkillInfoList = {XwSkillDataMgr::CreateSkillInfo(XwSkillInfo::SkillId::Rest)};
+    other.m_activeSkillInfoList = {XwSkillInfo::CreateSkillInfo(XwSkillInfo::SkillId::Rest)};
     const auto marks = [](const char* name) {
         return std::ranges::count_if(Engine::FindAll<KitSprite>(false),
                                      [=](const auto& sprite) { return sprite->GetSpriteName().ends_with(name); });

@@ -29,7 +29,7 @@ static std::string UseAgain(Duel& duel) {
 
 static std::string Use(Duel& duel, int id) {
     XwFieldBufferMgr::Instance->Init();
-    duel.move = XwSkillDataMgr::CreateSkillInfo(id)->Clone();
+    duel.move = XwSkillInfo::CreateSkillInfo(id)->Clone();
     duel.move->SetOwner(duel.attacker);
     duel.attacker.m_activeSkillInfoList = {duel.move};
     duel.attacker.SetCurrHp(50, false, false);
@@ -160,7 +160,7 @@ TEST(
     const Ref<KitLabel> word = Object::Create("Word").Add<KitLabel>();
     const auto hint = [&](int move, int element) {
         duel.target.m_element1 = element;
-        XwMoveHint::Show(*XwSkillDataMgr::CreateSkillInfo(move), duel.target, {}, {}, word);
+        XwMoveHint::Show(*XwSkillInfo::CreateSkillInfo(move), duel.target, {}, {}, word);
         return word->GetText();
     };
     CHECK_EQ(hint(NUMBING, XwVNElementType::E_ELECTRIC), Text("MOVE_HINT_NONE"));
@@ -255,7 +255,7 @@ TEST("Moves used by SleepTalk cost no PP; sleeping creatures can't use BatonPass
     constexpr int PEP = 400200059;
     Duel duel;
     Use(duel, Move::SleepTalk);
-    const SkillPtr talk = duel.move, pep = XwSkillDataMgr::CreateSkillInfo(PEP)->Clone();
+    const SkillPtr talk = duel.move, pep = XwSkillInfo::CreateSkillInfo(PEP)->Clone();
     pep->SetOwner(duel.attacker);
     duel.attacker.m_activeSkillInfoList = {talk, pep};
     duel.attacker.AddBufferDynamic(Status::Sleep, -1, duel.target);

@@ -1,13 +1,9 @@
-// The config tables of moves and statuses; also creates moves from them. Functions return null if there is no such row.
+// The config tables of moves and statuses. Functions return null if there is no such row.
 #pragma once
 #include <string>
 #include <vector>
 
-#include "CheckedPtr.h"
 #include "XwConfig.h"
-
-class XwSkillInfo;
-using SkillPtr = CheckedPtr<XwSkillInfo>;
 
 class XwSkillDataMgr {
 public:
@@ -16,7 +12,6 @@ public:
     static const XwConfig<XwCharacterProfile> m_skillProperty;  // how all moves and faces look in battle
 
     // ---- Moves
-    static SkillPtr CreateSkillInfo(int skillId);  // creates a move for a creature; null if unknown
     static RowPtr<XwLocalActiveSkillInfo> GetActiveSkillInfo(int skillId);
     static RowPtr<XwLocalActiveSkillInfo> GetActiveSkillInfoByMachine(int itemId);  // the move that the item teaches
     static RowPtr<XwCharacterProfSkillInfo> GetProfSkillInfo(int skillId);

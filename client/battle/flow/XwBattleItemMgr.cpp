@@ -14,7 +14,6 @@
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
 #include "XwQueryWindow.h"
-#include "XwSkillDataMgr.h"
 #include "XwSkillInfo.h"
 #include "XwUIBattleUsingItemSlot.h"
 #include "game_session.h"
@@ -99,7 +98,7 @@ void XwBattleItemMgr::OnRefused() {
 void XwBattleItemMgr::DoUseSafariProp() {
     const auto who = XwBattleDataMgr::GetSelfPlayerEntity()->m_currCharacterEntity;
     if (!who || !XwBattleDataMgr::now.m_staBattleStarted) return;
-    const SkillPtr move = XwSkillDataMgr::CreateSkillInfo(m_item.m_localItem->m_useEffectId);
+    const SkillPtr move = XwSkillInfo::CreateSkillInfo(m_item.m_localItem->m_useEffectId);
     if (!move) return;
     who->SetBattleActionInfo(XwBattleActionType::USE_SKILL, move);
     who->SetCurrUseSkillInfo(move);  // must be set here, since it isn't one of the creature's own moves

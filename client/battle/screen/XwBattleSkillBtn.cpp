@@ -134,8 +134,8 @@ std::string XwBattleSkillBtn::GetRefusalReason(const XwSkillInfo& move) const {
     return m_owner->ChooseSkillIsOk(move, reason) ? "" : reason.empty() ? Text("BATTLE_MOVE_USED_UP") : reason;
 }
 
-bool XwCharacteristicMgr::SelectSkillByManualProc(int moveId, const XwCharacterEntity& who) {
-    if (!SelectSkillByAutoProc(moveId, who)) return false;
+bool XwBattleSkillBtn::SelectSkillByManualProc(int moveId, const XwCharacterEntity& who) {
+    if (!XwCharacteristicMgr::SelectSkillByAutoProc(moveId, who)) return false;
     XwPopupWindow::ShowPopupWindow(Text("BATTLE_CANT_NAP", who.m_characterName));
     return true;
 }
@@ -149,8 +149,8 @@ void XwBattleSkillBtn::OnClickEvent() {
     const auto canChoose = [&](const SkillPtr& one) { return GetRefusalReason(*one).empty(); };
     if (!canChoose(move)) {
         const auto& moves = who->m_activeSkillInfoList;
-        if (std::any_of(moves.begin(), moves.end(), canChoose)) {                 // another move can be chosen
-            if (!XwCharacteristicMgr::SelectSkillByManualProc(move->m_id, *who))  // shows the reason itself
+        if (std::any_of(moves.begin(), moves.end(), canChoose)) {  // another move can be chosen
+            if (!SelectSkillByManualProc(move->m_id, *who))        // shows the reason itself
                 XwPopupWindow::ShowPopupWindow(GetRefusalReason(*move));
             return;
         }

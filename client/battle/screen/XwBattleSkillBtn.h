@@ -29,6 +29,8 @@ private:
     void IonDelugeChange(bool isChange);
     int GetElement() const;
     std::string GetRefusalReason(const XwSkillInfo& move) const;  // returns an empty text if the move can be chosen
+    // Whether the creature's ability prevents the move; tells the player.
+    static bool SelectSkillByManualProc(int moveId, const XwCharacterEntity& who);
 
     int m_index = 0;
     bool m_isZSkillBtn = false, m_isIonDeluge = false;

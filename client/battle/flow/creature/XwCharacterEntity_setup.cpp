@@ -120,7 +120,7 @@ void XwCharacterEntity::SetProperty(const XwBattleWaveInfo::Property& property, 
 
 void XwCharacterEntity::MakeMoves(const Card& card, bool usesAsCard) {
     const auto make = [&](int id) {
-        const SkillPtr move = XwSkillDataMgr::CreateSkillInfo(id);
+        const SkillPtr move = XwSkillInfo::CreateSkillInfo(id);
         if (!move) return move;
         move->m_isPhysicalAtk = true;  // regardless of its class
         move->SetOwner(*this);

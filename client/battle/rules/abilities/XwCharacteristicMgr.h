@@ -44,8 +44,7 @@ public:
     static bool TimeKeyCharacteristicProc(XwCharacterEntity& who);              // true: this loss of health is skipped
     static void HandleForceTractionCharacteristicProc(XwCharacterEntity& who);  // it replaced an undefeated creature
     static void HandleStrategicBlockadeLevelProc(XwCharacterEntity& who);       // it leaves or faints
-    static bool SelectSkillByAutoProc(int skillId, const XwCharacterEntity& who);    // true: the move can't be chosen
-    static bool SelectSkillByManualProc(int skillId, const XwCharacterEntity& who);  // also tells the player
+    static bool SelectSkillByAutoProc(int skillId, const XwCharacterEntity& who);  // true: the move can't be chosen
 
     // ---- Single abilities that are also called from elsewhere
     static void IntimidateProc(XwCharacterEntity& who);

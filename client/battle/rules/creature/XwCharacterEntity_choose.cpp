@@ -120,7 +120,7 @@ void XwCharacterEntity::SetBattleActionInfo(int actionType, const SkillPtr& move
 SkillPtr XwCharacterEntity::GetForcedMove(const Ref<XwCharacterBuffer>& status) const {
     if (!status) return nullptr;
     const SkillPtr known = GetSkillInfoById(status->m_info.m_skillId);
-    return known ? known : XwSkillDataMgr::CreateSkillInfo(status->m_info.m_skillId);
+    return known ? known : XwSkillInfo::CreateSkillInfo(status->m_info.m_skillId);
 }
 
 bool XwCharacterEntity::SelectSkillByBuff() {

@@ -3,7 +3,6 @@
 #include "XwBattlePlayerEntity.h"
 #include "XwFieldBufferMgr.h"
 #include "XwItemDataMgr.h"
-#include "XwSkillDataMgr.h"
 #include "XwSkillInfo.h"
 #include "XwSkillInfo_SkillId.h"
 #include "creature_species.h"
@@ -20,8 +19,8 @@ static constexpr int MOVE_IDS = 750;  // number of ids from which Metronome draw
 // ---- Moves that start other moves. Only the first move is paid for.
 
 static SkillPtr MakeMove(int id) {
-    const SkillPtr move = XwSkillDataMgr::CreateSkillInfo(id);
-    return move ? move : XwSkillDataMgr::CreateSkillInfo(Move::Ember);
+    const SkillPtr move = XwSkillInfo::CreateSkillInfo(id);
+    return move ? move : XwSkillInfo::CreateSkillInfo(Move::Ember);
 }
 
 void XwCharacterEntity::StartOtherMove(const SkillPtr& move, bool isPaid) {
@@ -171,7 +170,7 @@ bool XwCharacterEntity::MeetsCondition(Creature& target) {
         }
         case Move::Conversion2: {
             const int id = LastMove(target);
-            const SkillPtr last = id ? XwSkillDataMgr::CreateSkillInfo(id) : nullptr;
+            const SkillPtr last = id ? XwSkillInfo::CreateSkillInfo(id) : nullptr;
             return id && (!last || XwGameUtils::FindTypeOppressive(last->m_elementType) != E_NONE);
         }
         case Move::SuckerPunch: return HasChosenAndWaits(target) && target.m_currUseSkillInfo->m_classType != STATUS;

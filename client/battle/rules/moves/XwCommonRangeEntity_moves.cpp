@@ -7,7 +7,6 @@
 #include "XwCharacterDataMgr.h"
 #include "XwCommonRangeEntity.h"
 #include "XwFieldBufferMgr.h"
-#include "XwSkillDataMgr.h"
 #include "XwSkillInfo.h"
 #include "XwSkillInfo_SkillId.h"
 #include "creature_species.h"
@@ -316,10 +315,9 @@ void XwCommonRangeEntity::DoMoveEffect(XwSkillInfo& copy) {
                 m_activeSkillInfoList.at(XwGameUtils::Random(int(m_activeSkillInfoList.size())))->m_elementType);
             break;
         case Move::Conversion2:
-            if (const SkillPtr last =
-                    target.m_historySkillList.empty()
-                        ? nullptr
-                        : XwSkillDataMgr::CreateSkillInfo(target.m_historySkillList.back().UseSkillId))
+            if (const SkillPtr last = target.m_historySkillList.empty()
+                                          ? nullptr
+                                          : XwSkillInfo::CreateSkillInfo(target.m_historySkillList.back().UseSkillId))
                 ChangeElement1(XwGameUtils::FindTypeOppressive(last->m_elementType));
             break;
         case Move::Soak:

@@ -25,6 +25,15 @@ SkillPtr XwSkillInfo::Create(const XwCharacterProfSkillInfo& data) {
     move->m_currPPVal = data.m_maxPPVal;
     return move;
 }
+SkillPtr XwSkillInfo::CreateSkillInfo(int skillId) {
+    const auto profile = XwSkillDataMgr::GetProfSkillInfo(skillId);
+    if (!profile) return nullptr;
+    const SkillPtr move = Create(*profile);
+    if (const auto row = XwSkillDataMgr::GetActiveSkillInfo(skillId)) SetDataInfo(*move, *row);
+    else if (const auto passive = XwSkillDataMgr::GetPassiveSkillInfo(skillId)) SetDataInfo(*move, *passive);
+    move->m_currPPVal = move->m_maxPPVal;
+    return move;
+}
 
 SkillPtr XwSkillInfo::Clone() const { return Create(*this); }
 

@@ -43,6 +43,7 @@ public:
     RowPtr<XwLocalZMoveInfo> m_curLocalZMoveInfo;
 
     // ---- Creating
+    static SkillPtr CreateSkillInfo(int skillId);                  // null if unknown
     static SkillPtr Create(const XwCharacterProfSkillInfo& data);  // with all uses left
     SkillPtr Clone() const;                                        // a copy with all uses left
     SkillPtr SkillRealClone() const;                               // a copy for a single use
