@@ -10,16 +10,16 @@
 #include "XwStoryChatDataMgr.h"
 
 // Avatar creation comes next, whatever the result.
-Routine XwBattleEntityManager::EndFirstBattle() {
+static Routine EndFirstBattle(XwBattleEntityManager& flow) {
     Messenger::Broadcast(XwMacro::CST_HIDE_BATTLE_UI, true, false);
-    const Ref<XwBattleNpcIllustration> teacher = GetObject().GetBelow<XwBattleNpcIllustration>(true);
+    const Ref<XwBattleNpcIllustration> teacher = flow.GetObject().GetBelow<XwBattleNpcIllustration>(true);
     teacher->DoBattleEndDialog(XwStoryChatDataMgr::GetContentList(XwBattleDataMgr::m_currInstanceInfo.m_endDialog));
     while (!teacher->IsDialogEnd()) co_await NextFrame();
-    CloseScene();
+    flow.CloseScene();
     XwLoginWindow::m_staIsBackFromFirstBattle = true;
     AsyncLoadingScene::LoadingScene(XwAppManager::GetLoginWindowSceneName(), false);
 }
 
 FIGHT(
     E_FIRST_BATTLE, .npcTalks = true, .throwsBell = true,
-    .report = [](XwBattleEntityManager& flow, bool) { flow.StartRoutine(&XwBattleEntityManager::EndFirstBattle); })
+    .report = [](XwBattleEntityManager& flow, bool) { flow.StartRoutine(EndFirstBattle(flow)); })

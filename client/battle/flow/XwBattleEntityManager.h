@@ -38,7 +38,6 @@ public:
     static void CatchPetSuccProc(const CatchPetSC& reply, int ballId);
     void DoBattleFailed();
     void CloseScene();
-    Routine EndFirstBattle();  // the one that every new player begins with
     void BattleEndProc(bool lost);
     // Fill in the player's creatures and items, also for battles that the player leaves early.
     static void SetAllCardInfoForStorage(PassLevelCS& report);
