@@ -1,7 +1,7 @@
-// Shared timers, one for each id: starting a timer replaces the one with the same id, even if another feature started
-// it. Delays are in seconds of game time, or of battle time if started during a battle tick. Callbacks of destroyed
-// components aren't called.
-//     XwTimerMgr::StartTimer(XwTimerID::E_UNKOWN_1, 0.5f, Callback(this, &XwLoginDialogPanel::Hide));
+// Timers for singletons, static functions and battles; other components use Invoke. Starting a timer replaces the one
+// with the same id. Delays are in seconds of game time, or of battle time if started during a battle tick. Callbacks of
+// destroyed objects aren't called.
+//     XwTimerMgr::StartTimer(XwTimerID::E_FOLLOW_CAPTAIN, 1.3f, {this, &XwTeamDataMgr::FollowCaptain});
 #pragma once
 #include "Callback.h"
 #include "XwTimerID.h"

@@ -2,7 +2,6 @@
 
 #include "LoginDialogType.h"
 #include "Messenger.h"
-#include "XwTimerMgr.h"
 
 XW_COMPONENT(Delay)
 
@@ -13,8 +12,7 @@ void Delay::Started() {
     if (isFirstLogin) Invoke(&Delay::Step, delayTime);
 }
 void Delay::Step() {
-    if (Index == FIRST)
-        XwTimerMgr::StartTimer(XwTimerID::E_UNKOWN_1, BEFORE_FIRST, Callback(this, &Delay::BroadcastStep));
+    if (Index == FIRST) Invoke(&Delay::BroadcastStep, BEFORE_FIRST);
     else BroadcastStep();
 }
 void Delay::BroadcastStep() {

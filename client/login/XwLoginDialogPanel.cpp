@@ -5,7 +5,6 @@
 #include "Messenger.h"
 #include "Texts.h"
 #include "Touch.h"
-#include "XwTimerMgr.h"
 
 XW_COMPONENT(XwLoginDialogPanel)
 
@@ -26,9 +25,8 @@ void XwLoginDialogPanel::SetDialog(LoginDialogType type, int index, bool isOver)
     CurTypewriterEffect->Clear();
     if (!isOver) return;
     constexpr float HIDE = 3.5f, FIRST_END = 4, SECOND_END = 2;  // seconds after the last line began
-    if (isFirst) XwTimerMgr::StartTimer(XwTimerID::E_UNKOWN_2, HIDE, Callback(this, &XwLoginDialogPanel::Hide));
-    XwTimerMgr::StartTimer(XwTimerID::E_UNKOWN_1, isFirst ? FIRST_END : SECOND_END,
-                           Callback(this, &XwLoginDialogPanel::End));
+    if (isFirst) Invoke(&XwLoginDialogPanel::Hide, HIDE);
+    Invoke(&XwLoginDialogPanel::End, isFirst ? FIRST_END : SECOND_END);
 }
 
 void XwLoginDialogPanel::Hide() { GetObject().SetActive(false); }
@@ -48,8 +46,7 @@ void XwLoginDialogPanel::DialogClick() {
 }
 
 void XwLoginDialogPanel::SkipAction() {
-    XwTimerMgr::StopTimer(XwTimerID::E_UNKOWN_1);
-    XwTimerMgr::StopTimer(XwTimerID::E_UNKOWN_2);
+    CancelInvokes();
     End();
     Touch::OnRequestAnswered();  // the next screen has the same button, which must not react to this tap
 }

@@ -25,7 +25,6 @@
 #include "XwShowNameController.h"
 #include "XwSingleton.h"
 #include "XwSoundMgr.h"
-#include "XwTimerMgr.h"
 #include "XwTopDialog.h"
 #include "XwUISystem.h"
 #include "XwUnasked.h"
@@ -141,10 +140,12 @@ std::vector<Object*> Self::GetShownActivities() const {
 }
 
 void Self::ScheduleLayout() {
-    XwTimerMgr::StartTimer(XwTimerID::E_UNKOWN_2, 0.5f, Callback<>(this, [this] {
-                               XwLockScreenWindow::Hide();
-                               upDataCityBtnPos();
-                           }));
+    CancelInvoke(&Self::LayOut);
+    Invoke(&Self::LayOut, 0.5f);
+}
+void Self::LayOut() {
+    XwLockScreenWindow::Hide();
+    upDataCityBtnPos();
 }
 
 static bool HasRedDot(const Object& button) { return IsActive(button.Find("RedPoint")); }

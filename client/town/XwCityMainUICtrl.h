@@ -59,6 +59,7 @@ private:
     void CheckAcitityBtns(const ActSwitchSC& switches);
     void upDataCityBtnPos();  // lays out the buttons of activities after one has appeared or gone
     void ScheduleLayout();
+    void LayOut();
     std::vector<Object*> GetShownActivities() const;
     void OpenFoldoutPanel(bool open);
     void HideForTalk(bool talking);

@@ -55,7 +55,8 @@ void Mgr::InitTeamData(const TeamInfoSC& data) {
 
 void Mgr::JoinFollow() {
     constexpr float FOLLOW_DELAY = 1.3f;
-    if (!IsCaptain()) return XwTimerMgr::StartTimer(XwTimerID::E_UNKOWN_1, FOLLOW_DELAY, {this, &Mgr::FollowCaptain});
+    if (!IsCaptain())
+        return XwTimerMgr::StartTimer(XwTimerID::E_FOLLOW_CAPTAIN, FOLLOW_DELAY, {this, &Mgr::FollowCaptain});
     XwMainPlayerController::m_self->SetTeamState(true, true, {});
     const TeamPlayer* mate = GetTeammate();
     if (!mate || !XwSceneMgr::Instance) return;
