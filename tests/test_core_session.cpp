@@ -12,6 +12,7 @@
 #include "Settings.h"
 #include "TestLog.h"
 #include "XwAppManager.h"
+#include "XwBattleDataMgr.h"
 #include "XwCharacterDataMgr.h"
 #include "XwComeResourceWindow.h"
 #include "XwFunctionOpenDataMgr.h"
@@ -31,6 +32,7 @@
 #include "login_server.h"
 #include "named_creatures.h"
 #include "named_items.h"
+#include "story_levels_sweeps.h"
 
 namespace {
 
@@ -186,10 +188,15 @@ TEST("A second player on the same client has their own avatar and sees their win
     CHECK(XwUIWindowMgr::m_self->GetObject().GetBelow<KitCamera>(true)->IsEnabled());
 }
 
-TEST("Data for a player who has logged out isn't sent to the next one") {
+TEST("The next player gets no data of the one who has logged out") {
     Game game(Game::IN_THE_WORLD);
+    game.server.player.Push(StartLevelSC{.reward = {{.itemId = Named::GRASS_BELL}}});  // for a fight that won't begin
+    game.Poll();
+    CHECK(!XwBattleDataMgr::m_battleRewardList.empty());
     XwGame::GobackToLoginWindow();
     game.Wait(3);
+    CHECK(XwBattleDataMgr::m_battleRewardList.empty());
+    CHECK_EQ(HttpMgr::MakeHeartBeat().serverSyncTimestamp, 0);  // the next server has a clock of its own
     game.server.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401,
                             GetCardsSC{.cards = {{.id = 7, .cardId = Named::LEAFWRAP, .level = 9}}});
     Player& next = game.server.GetPlayer("next");

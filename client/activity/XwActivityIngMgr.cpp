@@ -24,6 +24,8 @@
 #include "XwUtils.h"
 #include "creature.h"
 
+static const Singletons::ResetAtLogin s_reset(XwActivityIngMgr::isOpenToContinuLogin);
+
 XW_COMPONENT(XwActivityIngMgr)
 XW_COMPONENT(XwActivityIngList)
 XW_COMPONENT(XwActivityIngGet)

@@ -57,6 +57,7 @@ private:
 class XwActivityIngMgr : public Component {
 public:
     static void OpenActityToContinuLogin();  // shows the rewards for daily logins
+    static inline bool isOpenToContinuLogin = false;
 
 protected:
     void Created() override;
@@ -80,7 +81,6 @@ private:
     void OnClickBuyJiJin();
     void OnClickRankBtn();
 
-    static inline bool isOpenToContinuLogin = false;
     int m_shown = 0;             // id of the activity on the page
     int m_first = 0;             // id of the activity that was last selected in the first list
     bool m_isListed = false;     // the lists are filled

@@ -5,8 +5,11 @@
 #include "Screen.h"
 #include "Touch.h"
 #include "XwBattleDataMgr.h"
+#include "XwSingleton.h"
 #include "XwTaskController.h"
 #include "XwUIWindowMgr.h"
+
+static const Singletons::ResetAtLogin s_reset(XwUnasked::m_isTutorialIdle);
 
 namespace {
 

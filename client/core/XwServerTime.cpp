@@ -1,7 +1,10 @@
 #include "XwServerTime.h"
 
 #include "Texts.h"
+#include "XwSingleton.h"
 #include "XwUtils.h"
+
+static const Singletons::ResetAtLogin s_reset(XwServerTime::offsetTime, XwServerTime::zone);
 
 void XwServerTime::SetServerTime(int64_t serverTime) {
     constexpr int64_t YEAR_10000 = 253'402'300'800'000;

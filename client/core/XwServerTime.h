@@ -16,7 +16,6 @@ public:
     static DateTime ToDateTime(int64_t ms);  // in the player's time zone
     static int64_t ToEpochTime(DateTime local);
 
-private:
     static inline int64_t offsetTime = 0;  // server clock minus device clock, in ms
     static inline std::optional<int> zone;
 };

@@ -4,7 +4,7 @@
 //     XwFriendDataManager::Instance->m_waitReceiveFriendList
 // Static members that belong to the session must be listed in their source, to be reset as well:
 //     static const Singletons::ResetAtLogin s_reset(XwJdlsWindow::m_iSJdlsBattle);
-// For a component, Instance is the one in the scene. If there is none, it is created and survives scene changes:
+// For a component, Instance is the one in the scene. If there is none, it is created and exists until the next login:
 //     class GameTimeMgr : public XwMonoSingleton<GameTimeMgr> {... XW_TEMPLATE(GameTimeMgr, Component)};
 #pragma once
 #include <functional>
@@ -61,6 +61,7 @@ public:
                 Object& object = Object::Create(T::TypeName());
                 object.SurviveSceneLoads();
                 m_Instance = &object.Add<T>();
+                Singletons::OnNextDestroy([] { Destroy(m_Instance); });
             }
             return *m_Instance;
         }

@@ -10,6 +10,7 @@
 #include "XwGainAndComposeWindow.h"
 #include "XwGlobalConst.h"
 #include "XwItemDataMgr.h"
+#include "XwSingleton.h"
 #include "XwUICharacterSlots.h"
 #include "XwUIPopupList.h"
 #include "XwUtils.h"
@@ -23,6 +24,7 @@ XW_COMPONENT(XwUICharacterHandbookPanel)
 using Species = XwLocalCharacterInfo;
 
 static int s_summonedPetId = 0;  // species of the last request
+static const Singletons::ResetAtLogin s_reset(s_summonedPetId);
 
 // ---- A row
 

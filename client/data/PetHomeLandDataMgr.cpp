@@ -6,7 +6,9 @@
 #include "XwSingleton.h"
 #include "named_places.h"
 
-static const Singletons::ResetAtLogin s_reset(PetHomeLandDataMgr::m_homelandBossInfo, PetHomeLandDataMgr::m_scene);
+static const Singletons::ResetAtLogin s_reset(PetHomeLandDataMgr::m_homelandBossInfo, PetHomeLandDataMgr::m_scene,
+                                              PetHomeLandDataMgr::m_allServerHomeLandAreasInfos,
+                                              PetHomeLandDataMgr::m_houseFarmInfo);
 
 using Self = PetHomeLandDataMgr;
 using Home = PetHomeLandSysMgr;

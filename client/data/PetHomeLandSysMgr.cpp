@@ -5,8 +5,13 @@
 #include "XwSceneDataMgr.h"
 #include "XwSingleton.h"
 
-static const Singletons::ResetAtLogin s_reset(PetHomeLandSysMgr::m_myHousesInfo, PetHomeLandSysMgr::m_TrainingInfoData,
-                                              PetHomeLandSysMgr::m_homeLandPlayerId);
+static const Singletons::ResetAtLogin s_reset(PetHomeLandSysMgr::m_inHomeLandSys, PetHomeLandSysMgr::m_firstEnter,
+                                              PetHomeLandSysMgr::m_homeLandAreaId, PetHomeLandSysMgr::m_homeLandHouseId,
+                                              PetHomeLandSysMgr::m_homeLandHousePortalName, PetHomeLandSysMgr::m_goal,
+                                              PetHomeLandSysMgr::MHomeLandPosState, PetHomeLandSysMgr::m_preSceneId,
+                                              PetHomeLandSysMgr::m_prePos, PetHomeLandSysMgr::m_homeLandPlayerId,
+                                              PetHomeLandSysMgr::m_myHousesInfo, PetHomeLandSysMgr::m_knowsMyHouses,
+                                              PetHomeLandSysMgr::m_TrainingInfoData);
 
 using Self = PetHomeLandSysMgr;
 

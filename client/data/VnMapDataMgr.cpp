@@ -4,7 +4,10 @@
 
 #include "XwCharacterDataMgr.h"
 #include "XwSceneDataMgr.h"
+#include "XwSingleton.h"
 #include "creature_species.h"
+
+static const Singletons::ResetAtLogin s_reset(VnMapDataMgr::m_mapLoadComplete);
 
 std::vector<const XwLocalAppearPet*> VnMapDataMgr::GetMainPlayCollistionAppearPet(int grassAreaId) {
     std::vector<const XwLocalAppearPet*> pets;

@@ -1,7 +1,10 @@
 #include "XwBadgeDataMgr.h"
 
 #include "XwPersonalityDataMgr.h"
+#include "XwSingleton.h"
 #include "XwTaskBadgeDataMgr.h"
+
+static const Singletons::ResetAtLogin s_reset(XwBadgeDataMgr::m_getBadgeId);
 
 RowPtr<XwBadgeInfo> XwBadgeDataMgr::GetLocalBadgeInfo(int badgeId) {
     return FindRow(XwPersonalityDataMgr::m_data->m_badgeInfoList, &XwBadgeInfo::m_badgeId, badgeId);

@@ -10,7 +10,5 @@ public:
     // Makes the next list of badges open at this one. The list calls TakeBadgeId(), which resets the id.
     static void JumpCurrBadgeType(int badgeId) { m_getBadgeId = badgeId; }
     static int TakeBadgeId() { return std::exchange(m_getBadgeId, 0); }
-
-private:
     static inline int m_getBadgeId = 0;
 };

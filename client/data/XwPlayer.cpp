@@ -3,6 +3,7 @@
 #include "Messenger.h"
 #include "XwAppManager.h"
 #include "XwItem.h"
+#include "XwSingleton.h"
 #include "XwUserAccount.h"
 #include "XwUserDataMgr.h"
 #include "battle_common.h"
@@ -10,6 +11,8 @@
 #include "payment_orders.h"
 #include "player_account.h"
 #include "player_level_table.h"
+
+static const Singletons::ResetAtLogin s_reset(XwPlayer::m_staAccountName);
 
 namespace {
 

@@ -16,9 +16,13 @@
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
 #include "XwServerTime.h"
+#include "XwSingleton.h"
 #include "XwTaskDataMgr.h"
 #include "XwUtils.h"
 #include "drops_equipment_treasure.h"
+
+static const Singletons::ResetAtLogin s_reset(XwTaskController::m_isActive, XwTaskController::m_lastHandIn,
+                                              XwTaskController::m_LastLv);
 
 using Self = XwTaskController;
 using Item = TaskStates;

@@ -90,8 +90,8 @@ void XwLoginWindow::Update() {
 // Discards everything that belongs to the last player. Does nothing after a new player's first battle, which returns to
 // this scene before the avatar is created.
 void XwLoginWindow::ReleaseAllPbData() {
-    if (XwAppManager::m_staIsFirstBattle) return;
-    XwAppManager::m_staHadLogined = false;
+    if (m_staIsBackFromFirstBattle) return;
+    XwAppManager::m_staHadLogined = XwAppManager::m_staIsFirstBattle = false;
     if (XwMainPlayerController::m_self) Destroy(XwMainPlayerController::m_self->GetObject());
     XwInteractionDataMgr::ClearData();
     Singletons::Begin();

@@ -53,13 +53,17 @@ struct Conversation {
     const int usedMemory = Device::UsedMemoryMb();  // at the login
 };
 static std::shared_ptr<Conversation> s_conversation;
+static int64_t s_serverTime = 0;     // as last received, in ms; 0 if never
+static double s_serverTimeRead = 0;  // when it was received, in Time::Real()
+// The next player may choose another server.
+static const Singletons::ResetAtLogin s_reset(s_conversation, s_serverTime, s_serverTimeRead,
+                                              HttpMgr::m_pvpRingServerInfo, HttpMgr::m_homaLandServerInfo);
+
+// The state of the connection, which outlives the session.
 static double s_lastWorkingTime = 0;   // when the last request was sent before requests began to fail, in Time::Real()
 static bool s_hasLastFailed = false;   // whether the latest request has failed
 static bool s_isBroadcasting = false;  // the records of a reply
 static std::span<const RspMsgCntx> s_reply;
-static const Singletons::ResetAtLogin s_reset(s_conversation);
-static int64_t s_serverTime = 0;     // as last received, in ms; 0 if never
-static double s_serverTimeRead = 0;  // when it was received, in Time::Real()
 
 struct HttpMgr::Request {
     std::string url, bytes;

@@ -5,7 +5,10 @@
 #include "XwFunctionOpen.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwPersonalityDataMgr.h"
+#include "XwSingleton.h"
 #include "personality_badges_system_activation.h"
+
+static const Singletons::ResetAtLogin s_reset(XwEntryWindow::m_MoveType);
 
 XW_COMPONENT(XwEntryWindow)
 

@@ -12,6 +12,7 @@ class KitScroll;
 class XwEntryWindow : public Component {
 public:
     static void F_PanelMoveTo(enEnterWinStyle card) { m_MoveType = card; }  // the card that its window shows first
+    static inline enEnterWinStyle m_MoveType = enEnterWinStyle::None;
 
 protected:
     struct Mode {
@@ -33,7 +34,6 @@ private:
     void ShowLocks();
     void OnClickActivity(const Mode& mode);
 
-    static inline enEnterWinStyle m_MoveType = enEnterWinStyle::None;
     std::vector<Mode> m_AllActivity;
     Ref<KitScroll> m_scroll;
     Ref<KitGrid> m_Grid;

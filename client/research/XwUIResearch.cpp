@@ -26,7 +26,8 @@
 #include "drops_equipment_treasure.h"
 #include "items.h"
 
-static const Singletons::ResetAtLogin s_reset(XwUIResearch::m_PetFind);
+static const Singletons::ResetAtLogin s_reset(XwUIResearch::m_PetFind, XwUIResearch::m_OpenPage,
+                                              XwUIResearch::m_askedId);
 
 XW_COMPONENT(XwUIResearch)
 XW_COMPONENT(XwUIResearchBase)

@@ -36,6 +36,8 @@ public:
     static int64_t TakeAskedId() { return std::exchange(m_askedId, 0); }  // `id` of OpenPage, only once; 0 if none
     static const Species& GetAskedSpecies() { return m_self->m_synthesisCharacterList; }
     static inline std::set<int> m_PetFind;  // species that the player has ever owned
+    static inline int m_OpenPage = SYNTHESIS;
+    static inline int64_t m_askedId = 0;
 
     void OnClickTitle(int page);  // shows the page; if it isn't unlocked yet, shows the reason
 
@@ -50,8 +52,6 @@ private:
     void OnClickCloseButton();
 
     static inline Ref<XwUIResearch> m_self;
-    static inline int m_OpenPage = SYNTHESIS;
-    static inline int64_t m_askedId = 0;
 
     Species m_synthesisCharacterList;
     Ref<XwUIResearchBase> m_LastClickUI;  // the current page

@@ -20,6 +20,7 @@
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
 #include "XwSdkMgr.h"
+#include "XwSingleton.h"
 #include "XwSoundMgr.h"
 #include "XwTeamsData.h"
 #include "XwUIDataMgr.h"
@@ -29,6 +30,8 @@
 #include "guild_membership.h"
 #include "personality_badges_system_activation.h"
 #include "scene_players.h"
+
+static const Singletons::ResetAtLogin s_reset(XwSystemSettingWindow::m_portraitName);
 
 XW_COMPONENT(XwSystemSettingWindow)
 

@@ -1,11 +1,13 @@
 #include "XwUIBaseSlot.h"
 
 #include "Engine.h"
+#include "XwSingleton.h"
 
 XW_COMPONENT(XwUIBaseSlot)
 
 static Ref<XwUIBaseSlot> s_pressed;  // the one under the finger
 static bool s_isLongPress = false;   // until the next press, or the click that ends it
+static const Singletons::ResetAtLogin s_reset(s_isLongPress);
 
 bool XwUIBaseSlot::IsLongPress() { return s_isLongPress; }
 

@@ -26,8 +26,9 @@ XW_COMPONENT(PetSelectWindow)
 XW_COMPONENT(PetSkillShowItem)
 
 void PetSelectWindow::CreatePetSelectWindow(Callback<> chosen) {
-    if (XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_PETSELECT, Make("Windows/PetSelectWindow")))
-        m_selectFinishCallback = std::move(chosen);
+    const Ref<Object> window = Make("Windows/PetSelectWindow");
+    if (XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_PETSELECT, window))
+        window->Get<PetSelectWindow>()->m_selectFinishCallback = std::move(chosen);
 }
 
 void PetSelectWindow::Created() {
@@ -39,7 +40,7 @@ void PetSelectWindow::Created() {
         XwAvatarMgr::CreateUiAvatar(pets[i].m_petId, m_petButtons[i]->Find("Avatar"));
     ShowWindow();
 }
-void PetSelectWindow::Destroyed() { std::exchange(m_selectFinishCallback, {})(); }
+void PetSelectWindow::Destroyed() { m_selectFinishCallback(); }
 
 int PetSelectWindow::GetPetId() const {
     const auto& pets = XwUserDataMgr::m_data->m_selectPetData;

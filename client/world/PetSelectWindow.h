@@ -26,7 +26,7 @@ private:
     void ShowEvolution(const XwLocalCharacterInfo& species);
     int GetPetId() const;  // species of the selected bell; 0 if unknown
 
-    static inline Callback<> m_selectFinishCallback;
+    Callback<> m_selectFinishCallback;
     size_t m_currentIndex = 0;
     bool m_isAsking = false;  // the server has been sent the choice, and hasn't given the creature yet
     Refs<Object> m_petButtons, m_evolutionParents;

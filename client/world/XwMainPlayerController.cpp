@@ -25,9 +25,12 @@
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
 #include "XwShowNameController.h"
+#include "XwSingleton.h"
 #include "XwTagLayer.h"
 #include "XwTeamDataMgr.h"
 #include "named_people.h"
+
+static const Singletons::ResetAtLogin s_reset(XwMainPlayerController::m_finishTransmit);
 
 XW_COMPONENT(XwMainPlayerController)
 

@@ -10,12 +10,15 @@
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
+#include "XwSingleton.h"
 #include "XwSoundMgr.h"
 #include "XwTeamsData.h"
 #include "XwUIWindowMgr.h"
 #include "personality_arena_four_kings_fight_chat.h"
 #include "personality_badges_system_activation.h"
 #include "world_encounters.h"
+
+static const Singletons::ResetAtLogin s_reset(XwInstanceItem::m_matchSeed);
 
 using Info = XwInstanceItem::Info;
 using enum XwInstanceType;

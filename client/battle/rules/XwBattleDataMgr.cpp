@@ -7,11 +7,16 @@
 #include "XwFieldBufferMgr.h"
 #include "XwPlatformDataMgr.h"
 #include "XwSceneDataMgr.h"
+#include "XwSingleton.h"
 #include "XwSkillDataMgr.h"
 #include "XwUserDataMgr.h"
 #include "formula_constants_starters_centre_buffs.h"
 #include "player_level_table.h"
 #include "scene_npcs_creatures.h"
+
+static const Singletons::ResetAtLogin s_reset(XwBattleDataMgr::now, XwBattleDataMgr::m_currInstanceInfo,
+                                              XwBattleDataMgr::m_battleRewardList, XwBattleDataMgr::m_staIsAutoPlay,
+                                              XwBattleDataMgr::m_isInSkillReview);
 
 void XwBattleDataMgr::Listen() {
     const Callback<AbilityLevelType, int, XwCharacterEntity&> copies(&XwBattleDataMgr::HandleAbilityChange);

@@ -16,6 +16,7 @@
 #include "XwInstanceItem.h"
 #include "XwPlayer.h"
 #include "XwQueryWindow.h"
+#include "XwSingleton.h"
 #include "XwTeamsData.h"
 #include "XwUtils.h"
 #include "beast_trial_catching_zone.h"
@@ -102,6 +103,7 @@ FIGHT(
 
 // ---- The guild's bosses
 static RowPtr<XwLocalGuildPveData> s_boss;  // of the last fight
+static const Singletons::ResetAtLogin s_reset(s_boss);
 RowPtr<XwLocalGuildPveData> XwBattleManager::GetUnionPveLocalData() { return s_boss; }
 
 void XwBattleManager::OnUnionPveBattle(const XwLocalGuildPveData& boss) {
