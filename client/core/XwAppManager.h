@@ -25,6 +25,7 @@ public:
     static std::string GetLoginWindowSceneName();
     static void ReleaseUnusedMem();
 
+    // The state of the program and of the login scene, which outlives the session.
     static inline bool m_staIsApCheck = false;
     static inline bool m_staHadLogined = false;             // whether the player is in the game
     static inline bool m_needAutoRelogin = false;           // whether the login scene logs in again immediately
@@ -35,7 +36,7 @@ public:
     static inline double PlayerLoginTime = 0;  // when the player entered the game, in Time::Real()
     static int GetPlayGameTime();              // seconds since then
 
-    // The player's settings, read when the game starts. Call StoreSettings() after changing one.
+    // Settings, which outlive the session. They are read at the start. Call StoreSettings() after changing one.
     static void ReadSettings();
     static void StoreSettings();
     static constexpr const char* CST_SHOW_PLAYER_AMOUNT_TAG = "ShowPlayerAmount";

@@ -5,7 +5,7 @@
 #include "Log.h"
 #include "XwUtils.h"
 
-static int s_version = 1;
+static int s_version = 1;  // of the tables, which outlive the session
 
 static std::vector<const ConfigTables::Table*>& Tables() {
     static std::vector<const ConfigTables::Table*> tables;

@@ -63,6 +63,6 @@ public:
     static bool ShowUserCert() { return m_platformInfo.m_showUserCert; }
     static bool NeedHFP() { return m_platformInfo.m_needHFPSwitch; }
 
-    static inline XwPlatformInfo m_platformInfo;
+    static inline XwPlatformInfo m_platformInfo;  // read when the game starts; outlives the session
     static inline bool m_staIsOldAccount = true;  // whether the account existed before this login
 };

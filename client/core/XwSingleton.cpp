@@ -1,6 +1,6 @@
 #include "XwSingleton.h"
 
-static std::vector<std::function<void()>> s_forget;
+static std::vector<std::function<void()>> s_forget;  // destroys what must not outlive the session
 static std::vector<void (*)()>& Earliest() {
     static std::vector<void (*)()> all;
     return all;

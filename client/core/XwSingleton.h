@@ -4,6 +4,7 @@
 //     XwFriendDataManager::Instance->m_waitReceiveFriendList
 // Static members that belong to the session must be listed in their source, to be reset as well:
 //     static const Singletons::ResetAtLogin s_reset(XwJdlsWindow::m_iSJdlsBattle);
+// tools/lint reports all others, unless a comment beside them says why they outlive the session.
 // For a component, Instance is the one in the scene. If there is none, it is created and exists until the next login:
 //     class GameTimeMgr : public XwMonoSingleton<GameTimeMgr> {... XW_TEMPLATE(GameTimeMgr, Component)};
 #pragma once
@@ -48,7 +49,7 @@ public:
     static void Release() { s_instance.reset(); }  // destroys it; the next use creates a new one
 
 private:
-    static inline std::unique_ptr<T> s_instance;
+    static inline std::unique_ptr<T> s_instance;  // never outlives the session
 };
 
 template <class T>

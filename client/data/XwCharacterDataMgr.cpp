@@ -20,7 +20,7 @@
 
 namespace {
 
-bool s_isNameless = false;  // species are named after their rarity
+bool s_isNameless = false;  // species are named after their rarity; set at each login, so it may outlive the session
 
 void Rename(XwLocalCharacterList& table) {
     const bool isFake = XwPlatformDataMgr::IsFakeModel();

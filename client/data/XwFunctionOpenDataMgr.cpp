@@ -9,7 +9,7 @@
 using Feature = XwLocalSystemActiveInfo;
 using Self = XwFunctionOpenDataMgr;
 
-static const Singletons::ResetAtLogin s_reset(Self::m_kept);
+static const Singletons::ResetAtLogin s_reset(XwFunctionOpenDataMgr::m_kept);
 
 static const rec::List<Feature>& Features() {  // sorted by level
     return XwPersonalityDataMgr::m_data->m_localSystemActiveInfoList;

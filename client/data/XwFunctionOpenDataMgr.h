@@ -12,7 +12,7 @@ public:
             E_FACEBOOK_SHARED, E_ABP, E_WC, E_IP, E_FORCE_RENAME_CHARACTER = 16, E_CLOSE_FOLLOWER,
             E_SHOW_FAKE_CHARACTER, E_MAX);
     static bool IsFuncOpen(int type);                // a FuncType
-    static inline std::vector<int> m_unopenBtnList;  // the types that are switched off
+    static inline std::vector<int> m_unopenBtnList;  // the types that are switched off; outlives the session
 
     // The types of features that the player keeps from an older version, which opened them at a lower level.
     static inline std::vector<int> m_kept;

@@ -6,7 +6,7 @@
 #include "XwAppManager.h"
 #include "XwFileUtils.h"
 
-static std::vector<std::vector<std::string>> s_rows;  // first and second parts of names
+static std::vector<std::vector<std::string>> s_rows;  // first and second parts of names, which outlive the session
 
 void XwNameRandom::LoadData() {
     s_rows = XwFileUtils::ReadCSVFile(XwAppManager::IsApCheck() ? "/Xml/RandomName/random_name_1.csv"

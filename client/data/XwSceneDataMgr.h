@@ -130,8 +130,10 @@ public:
     void CheckNoLongerDisplay(bool neverAgain);
     bool GetIsJoystick() const { return m_IsJoystick; }
 
-    static inline int playerDisplayCount = 20;            // maximum number of other players on the map
-    static inline bool isShowAll = true;                  // whether other players are shown
+    // Settings, which outlive the session.
+    static inline int playerDisplayCount = 20;  // maximum number of other players on the map
+    static inline bool isShowAll = true;        // whether other players are shown
+
     static inline rec::List<int32_t> UnCatchPetList;      // creatures of a lure that have disappeared
     static inline rec::List<int32_t> MythicalAppearList;  // rare creatures in the catching zone
 

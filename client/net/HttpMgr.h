@@ -53,6 +53,7 @@ public:
     // has sent a change together with its reply.
     static std::span<const RspMsgCntx> GetReply();
 
+    // ---- Limits, which outlive the session
     // Processor time for handling one reply. Normal ones take milliseconds, but a malicious server may send 100,000
     // records, each of which takes a millisecond. Those that are left are then dropped.
     static inline double maxSecondsPerReply = 10;
@@ -60,11 +61,13 @@ public:
     // keeps of its replies, the player has to log in again, which frees it.
     static inline int maxMemoryGrowth = 1500;
 
-    static std::string m_staCmdUrl;                     // the game server's base address
-    static std::string m_allServeCmdUrl;                // the world-chat server's
     static PVPRingServerAddressSC m_pvpRingServerInfo;  // url is empty until the game server has sent it
     static HomelandServerAddressSC m_homaLandServerInfo;
-    static std::string m_staSessionId;  // part of every request; each login reply of a game server contains a new one
+
+    // These outlive the session: the next login replaces them.
+    static std::string m_staCmdUrl;       // the game server's base address
+    static std::string m_allServeCmdUrl;  // the world-chat server's
+    static std::string m_staSessionId;    // part of every request; each login reply of a game server contains a new one
     static inline Ref<HttpMgr> m_self;
 
 protected:

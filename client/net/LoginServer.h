@@ -7,6 +7,7 @@ public:
     static std::string GetSeverNameById(int id);    // "Valley-12"; empty if it isn't in the list
     static std::string GetShortServerName(int id);  // "Valley"; id 0: the selected server
 
+    // The login scene sets these anew, so they may outlive the session.
     static inline int64_t accountId = 0;  // 0 before the login
     static inline std::string accountName;
     static inline rec::List<ServerItem> m_staServerList;

@@ -14,7 +14,7 @@ struct NetView {
     void (*wait)(float hideAfter) = [](float) {};  // covers the screen; 0: until all waits have ended
     void (*endWait)() = [] {};
 
-    static NetView current;
+    static NetView current;   // set when the program starts; outlives the session
     static bool IsWaiting();  // whether a request covers the screen
 };
 inline constinit NetView NetView::current;

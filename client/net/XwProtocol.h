@@ -48,5 +48,5 @@ public:
     static std::string GetUnreadError();
 
 private:
-    static inline std::string m_staEncryptKey;  // empty until the first login to a game server
+    static inline std::string m_staEncryptKey;  // empty until the first login to a game server; outlives the session
 };

@@ -13,7 +13,7 @@ protected:
     void ShowRank(int from, int to);
     static std::string Change(int change);  // "+3", "0", "-12"
 
-    // When the fight began.
+    // When the last fight began. These may outlive the session.
     static inline int m_booksBefore = 0, m_medalsBefore = 0, m_yardScoreBefore = 0;
     static inline PVPBattleSC m_infosBefore;
     Ref<KitLabel> m_scoreLabel, m_honorLabel;

@@ -24,6 +24,7 @@ public:
     private:
         std::vector<Callback<JoystickCross&>> m_listeners;
     };
+    // No listener outlives the session.
     static inline Listeners On_JoystickMoveStart;  // on touch, and each time the finger moves
     static inline Listeners On_JoystickHolding;    // every frame while held
     static inline Listeners On_JoystickMoveEnd;    // on release

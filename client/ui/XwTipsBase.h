@@ -8,7 +8,7 @@ class XwTipsBase : public Component {
 public:
     bool IsDisPlay() const { return m_isShow; }
     bool IsWaiting() const { return m_isWaiting; }  // also true while visible
-    static inline int m_showCount = 0;              // kinds of tips that are waiting or on the screen
+    static inline int m_showCount = 0;  // kinds of tips that are waiting or on the screen; none outlives the session
 
 protected:
     void Disabled() override;

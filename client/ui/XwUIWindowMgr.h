@@ -30,7 +30,8 @@ public:
 
     Ref<Object> m_wndRoot;  // parent for objects that features show next to the windows
     static inline Ref<XwUIWindowMgr> m_self;
-    static inline XwWindowID m_staCurrWindowId = XwWindowID::E_WINDOW_ID_START;  // the top one; E_WINDOW_ID_MAX if none
+    // The top one; E_WINDOW_ID_MAX if none. No window outlives the session.
+    static inline XwWindowID m_staCurrWindowId = XwWindowID::E_WINDOW_ID_START;
 
     // Unused: never called, but part of the game's design.
     static void DestroyWindowOnly(XwWindowID wndID);  // doesn't show the window below, and sends no events

@@ -17,7 +17,7 @@ public:
     // Returns null while another load is running. The request is ignored then, except for the login scene: it is loaded
     // next, and the running load no longer waits for its tile map.
     static Ref<Object> LoadingScene(const std::string& name, bool isLoadTileMap);
-    static inline bool mStaIsLoadingNow = false;
+    static inline bool mStaIsLoadingNow = false;  // outlives the session: the login scene is loaded, too
 
 protected:
     void Created() override;
@@ -30,6 +30,7 @@ private:
     Routine Load();
     void ShowProgress(float share);
 
+    // The current load, which outlives the session.
     static inline std::string m_staSceneName;
     static inline bool m_isLoadingTileMapScene = false, m_isLoginNext = false;
     std::vector<std::string> places, walkers;  // pictures and creatures; one of each is chosen at random

@@ -46,6 +46,7 @@ private:
     void OnOneMeet();
     void OnClickCloseButton();
 
+    // Set before the window opens, so they may outlive the session.
     static inline rec::List<GrassInfo> m_GrassInfo;         // the grass in which it burns
     static inline bool m_isInGrass = false;                 // some servers don't name the grass before it burns
     bool m_isTold = false;                                  // the present reply contains the creatures

@@ -16,7 +16,7 @@ private:
     Routine Patrol();
     void Speact();  // plays a little hop
 
-    static std::vector<Rect> s_areas;  // of the current map
+    static std::vector<Rect> s_areas;  // of the last map; may outlive the session
     std::string m_playerName;
     XW_TEMPLATE(XwPatrolNpc, XwCharacterControllerBase)
 };

@@ -25,7 +25,7 @@ private:
     Routine CheckActive();
     void Slide();
 
-    static inline rec::List<GrassInfo> infos;
+    static inline rec::List<GrassInfo> infos;  // empty when the panel appears, so it may outlive the session
     bool m_isShow = false, m_tipsAreThere = false;
     float m_in = 0, m_out = 0, m_away = 0;  // x positions: open, with only the handle visible, hidden
     Ref<Object> GuoFlag, ShowNullTips;

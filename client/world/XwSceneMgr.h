@@ -25,9 +25,10 @@ public:
     void SetCheckInfo(int areaId);  // call when the player is in another area
     void PlayCurrentSceneBgmRes(bool loop, bool needReplay);
     void ClearBgmRes() { m_currBgmRes.clear(); }
-    static inline float EncounterRate = 0.06f;  // probability for each step in grass
-    static void PlayTransferEff();              // covers the screen between two places
-    std::vector<Vec3> m_flags;                  // places with a flag on the map
+    // Probability for each step in grass. Only tests change it, so it may outlive the session.
+    static inline float EncounterRate = 0.06f;
+    static void PlayTransferEff();  // covers the screen between two places
+    std::vector<Vec3> m_flags;      // places with a flag on the map
 
     // ---- Neighbouring areas, and the way there
     bool CheckContainCheckPoint(int areaId) const;  // whether it belongs to this world

@@ -85,10 +85,10 @@ void XwShowNameController::HideOverlappingNames() {
         auto Order() const { return std::tuple(-bar->m_rank, place.y, place.x); }
     };
     std::vector<Name> names;
-    for (XwShowNameController* bar : s_shown) {
+    for (const auto& bar : s_shown) {
         const float unit = bar->m_NameLabel->GetObject().GetScale().x;
         const float mark = IsActive(bar->m_iconSprite) ? SCALE * (float(bar->m_iconSprite->GetWidth()) + BESIDE) : 0;
-        names.push_back({bar, bar->GetObject().GetPosition(), unit * float(bar->m_NameLabel->GetWidth()), mark});
+        names.push_back({bar.get(), bar->GetObject().GetPosition(), unit * float(bar->m_NameLabel->GetWidth()), mark});
     }
     std::ranges::sort(names, {}, &Name::Order);
     std::vector<Name> seen;

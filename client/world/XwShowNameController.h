@@ -68,7 +68,7 @@ private:
     void HideOverlappingNames();
     Routine HideExpression();
     Routine DelayHideIntercation();
-    static inline std::vector<XwShowNameController*> s_shown;
+    static inline Refs<XwShowNameController> s_shown;
     static constexpr auto TriggerEvent = InteractionType::TriggerEvent, TaskUnFinish = InteractionType::TaskUnFinish;
 
     Ref<KitLabel> m_NameLabel, m_xoShow, m_chatAlpha;

@@ -53,8 +53,8 @@ private:
     void Interrupt();
 
     static inline Ref<XwTopDialog> m_self;
-    static inline double m_ended = -ENTER_COOLDOWN;
-    Ref<KitSprite> m_dialgLabelBg, m_tail, m_more;  // m_more: a tap shows the next line
+    static inline double m_ended = -ENTER_COOLDOWN;  // in Time::Real(); may outlive the session
+    Ref<KitSprite> m_dialgLabelBg, m_tail, m_more;   // m_more: a tap shows the next line
     Ref<KitLabel> m_DialogLabel;
     Ref<KitTypewriter> m_DialogShowEff;
     Ref<Object> m_speaker;                // the bubble is above this object

@@ -6,6 +6,8 @@
 - unused events, window ids and functions outside the block of unused ones in their header, and used ones in it. A function is
   used if a source, a test or a template mentions its name;
 - texts that a source uses, but that don't exist;
+- variables of the client that the next player would inherit: the login doesn't reset them, and no comment in the same paragraph
+  says why they "outlive the session";
 - abilities without a battle rule;
 - rewards that content/ promises, but that the server's sources don't mention: drop lists, and everything that
   tools/pack/economy.txt counts as given.
@@ -43,6 +45,11 @@ TYPE = r'(?:(?!(?:return|else|throw|new|case|operator|co_\w+)\b)(?:[\w:<>,&*\[\]
 FUNCTION = {ending: re.compile(rf'^{indent}{TYPE}(?:\w+::)*((?!s_)\w+)\(', re.M) for ending, indent in (('.h', ' *'), ('.cpp', ''))}
 PARENTHESES = r'\((?:[^()]|\([^()]*\))*\)'  # with what is in them
 TEXT = re.compile(rf'\bText\(((?:[^(),;]|{PARENTHESES})*)')  # with its first argument
+# Variables that can change: static members, and those of a source.
+VARIABLE = {'.h': re.compile(r'^ *static (?:inline )?(?!const)[\w:]+\*? (\w+(?: =|[,;{]).*)', re.M),
+            '.cpp': re.compile(r'^(?:static )?(?!const)[\w:]+\*? (s_\w+(?: =|[,;{]).*)', re.M)}
+RESET = re.compile(r'ResetAtLogin \w+\(([^;]*)\);')
+OUTLIVES = re.compile('outlives? the session')
 UNUSED = re.compile(r'// Unused: .*?(?=^(?:\w+:|};)$|\Z)', re.M | re.S)  # up to the next access specifier or the end of the class
 OFFERED = re.compile(r'XW_TEMPLATE\([^)]*\)')  # functions that templates may call, but needn't
 
@@ -130,6 +137,26 @@ def misplaced_functions():
     return found
 
 
+def inherited():
+    """Variables that keep their values when another player logs in. References become null, since the login scene destroys the
+    objects, and the state of the folders `host` and `login` belongs to the login itself."""
+    found, reset = {}, set()
+    for path in files('client', ('.cpp', '.h')):
+        text = read(path).decode()
+        reset |= {name for names in RESET.findall(text) for name in re.findall(r'[\w:]+', names)}
+        if re.match('client/(host|login)/', path):
+            continue
+        owners = ['', *(f'{name}::' for name in re.findall(r'^(?:class|struct) (\w+)', text, re.M))]
+        text = '\n\n'.join('\n' * part.count('\n') if OUTLIVES.search(part) else part for part in text.split('\n\n'))
+        text = re.sub(r'^.*\bRefs?<.*|//.*', '', text, flags=re.M)
+        for _ in range(3):
+            text = re.sub(r'<[^<>\n]*>', '', text)  # the innermost template arguments
+        for place in VARIABLE[os.path.splitext(path)[1]].finditer(text):
+            for name in re.findall(r'(?:^|, )(\w+)(?= =|[,;{])', place[1]):
+                found[name] = (path, text.count('\n', 0, place.start()) + 1), {owner + name for owner in owners}
+    return {name: place for name, (place, names) in found.items() if reset.isdisjoint(names)}
+
+
 def unwritten():
     """Texts that don't exist, but that a source uses with a literal key, or with one of several: Text(isOpen ? "A" : "B")."""
     known = {key for path in files('content/texts', '.txt') for key in re.findall(r'^(\w+) =', read(path).decode(), re.M)}
@@ -188,6 +215,8 @@ def main():
     loose |= {name: (place, 'an event that is never sent') for name, place in one_sided_events(LISTENER).items()}
     loose |= {name: (place, 'an event without a listener') for name, place in one_sided_events(SENDER).items()}
     loose |= misplaced_ids() | misplaced_functions()
+    loose |= {name: (place, 'the next player inherits this: name it in a Singletons::ResetAtLogin, or say in a comment '
+                            'beside it why it "outlives the session"') for name, place in inherited().items()}
     loose |= {name: (place, 'this text doesn\'t exist') for name, place in unwritten().items()}
     loose |= {name: (place, f'an ability without a rule: add a name to {ABILITIES}, and a `case` to the '
                             'client/battle/rules/abilities/XwCharacteristicMgr_*.cpp of its moment')

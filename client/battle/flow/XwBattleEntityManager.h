@@ -18,7 +18,7 @@ public:
     using Creature = Ref<XwCharacterEntity>;
     using Creatures = Refs<XwCharacterEntity>;
     static inline Ref<XwBattleEntityManager> m_self;
-    static inline Creature m_staCurrHeroEntity, m_staCurrEnemyEntity;  // the two that fight in this turn
+    static inline Ref<XwCharacterEntity> m_staCurrHeroEntity, m_staCurrEnemyEntity;  // the two that fight in this turn
 
     void StartBattle();
     // Returns whether the opponent is a rare creature on the map. It is an NPC, but fights itself, so the fight begins

@@ -20,7 +20,8 @@ struct BattleLine {
     int64_t first = 0, second = 0;      // ids of the creatures in the text; 0 if there is none
     double number = 0;                  // the last number in the text
 
-    static inline std::function<void(const BattleLine&)> onShown;  // called for each new line; for tests
+    // Called for each new line. Only for tests, so it may outlive the session.
+    static inline std::function<void(const BattleLine&)> onShown;
 
 private:
     static std::string ToArgument(const std::string& text) { return text; }

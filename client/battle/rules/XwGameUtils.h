@@ -16,7 +16,8 @@ class XwCharacterEntity;
 
 class XwGameUtils {
 public:
-    // ---- Random numbers of the battle. Each call draws exactly one, unless stated otherwise.
+    // ---- Random numbers of the battle. Each call draws exactly one, unless stated otherwise. The generator may
+    // outlive the session, since each battle begins with a new one.
     static inline std::unique_ptr<XwGameRandom> m_gameRandom = std::make_unique<XwGameRandom>(0);
     static void CreateGameRandom(int64_t seed);               // at the start of each battle; also seeds RandomTarget
     static int64_t F_GetRandomSeed();                         // the current state

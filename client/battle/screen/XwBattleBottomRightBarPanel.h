@@ -14,7 +14,8 @@ struct XwUIItemBaseItem;
 
 class XwBattleBottomRightBarPanel : public Component {
 public:
-    static inline bool m_staIsShown = true;  // false only while the panel is hidden during a battle
+    // False only while the panel is hidden during a battle, which never outlives the session.
+    static inline bool m_staIsShown = true;
     void SetVnListToUsingItem(const XwUIItemBaseItem& itemInfo);  // asks which creature gets the item
 
 protected:

@@ -18,7 +18,7 @@ class XwBattleUICtrl : public Component {
 public:
     static constexpr float CST_GAME_SPEED_X2 = 1.5f, CST_GAME_SPEED_X3 = 2;
     static const Ref<XwBattleUICtrl>& SharedInstance() { return m_self; }  // null outside of battles
-    static inline bool m_staIsHide = false;                                // true while the interface is faded out
+    static inline bool m_staIsHide = false;  // true while the interface is faded out; never outlives the session
 
     static void InterruptNetworkProc();  // tells the server about a battle that was left early
     // These two close the battle. The listeners to CST_BATTLE_CLOSE_SCENE decide where the player goes next.

@@ -24,8 +24,8 @@ public:
     static constexpr Vec3 TO_CAMERA{3.5467f, 71.7955f, 0};  // angles of pictures that face the camera
     static constexpr float CST_CAMERA_MOVE_SPEED = 4;       // units per second at the beginning of a movement
 
-    static inline Ref<XwMainCameraController> self;  // null outside of battles
-    static inline int m_staCurrPositionMode = PositionMode::E_NORMAL;
+    static inline Ref<XwMainCameraController> self;                    // null outside of battles
+    static inline int m_staCurrPositionMode = PositionMode::E_NORMAL;  // never outlives the session
 
     Ref<KitCamera> m_mainCamera;
     Ref<Object> m_texts;  // parent of the texts that rise above creatures, in the window above the stage

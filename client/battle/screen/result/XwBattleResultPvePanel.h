@@ -33,7 +33,7 @@ private:
     bool m_isWin = false;
     std::vector<int> m_stars;  // 1 means earned
     std::vector<ItemMsg> m_rewards;
-    static inline int m_lastPlayerLv = 0;  // when the battle began
+    static inline int m_lastPlayerLv = 0;  // when the last battle began, which may outlive the session
     static inline float m_lastPlayerExpPercent = 0;
 
     XW_TEMPLATE(XwBattleResultPvePanel, XwBattleResultBase, m_RewardPanel, m_getPetPanel, m_safariTipGo,
