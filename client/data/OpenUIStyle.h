@@ -56,7 +56,7 @@ XW_ENUM(OpenUIStyle,
     OPENUI_ELF_XGJS,         // a creature's personality
     OPENUI_ELF_XGCZ,         // changing a creature's personality
     OPENUI_ELF_ZY, OPENUI_ELF_WORDMAP, OPENUI_GETGOLD,
-    OPENUI_SHOP_GH,          // the guild's shop
+    OPENUI_SHOP_GH,          // the home land's shop
     OPENUI_SHOP_LM,          // the shop of live fights
     OPENUI_SHOP_RY,          // the arena's shop
     OPENUI_GULID_YJ,         // guild research
