@@ -4,9 +4,9 @@
 #include <algorithm>
 #include <iterator>
 
+#include "Format.h"
 #include "Log.h"
 #include "NpcType.h"
-#include "Texts.h"
 #include "XwCharacterDataMgr.h"
 #include "XwConfig.h"
 #include "XwPlatformDataMgr.h"

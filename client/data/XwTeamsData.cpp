@@ -3,7 +3,6 @@
 #include "HttpMgr.h"
 #include "Log.h"
 #include "Messenger.h"
-#include "Texts.h"
 #include "XwCharacterDataMgr.h"
 #include "XwUtils.h"
 #include "battle_common.h"
