@@ -4,7 +4,7 @@
 // map of its own; rooms (type 13) are loaded together with the area that they belong to. The instance contains what the
 // server has sent:
 //
-//     XwSceneDataMgr::Instance->m_CurrentSceneId                         // the area on the screen
+//     XwSceneDataMgr::Instance->m_CurrentSceneId  // the area on the screen
 #pragma once
 #include <map>
 #include <string>
@@ -111,7 +111,7 @@ public:
     std::map<int, int> m_serverOfPlayer;   // server id by player id, for all players seen so far
     rec::List<RankingTitle> rangKingList;
 
-    void SetScene(const SceneSC& scene);
+    void SetScene(const SceneSC& scene);  // when the player enters a scene
     void SetScene(const HomelandEnterSceneSC& scene);
     void GetAreaRewardList(const std::string& ids);  // "3_0_15_"
     void GetRecordSceneIdList(const std::string& ids);

@@ -25,6 +25,7 @@ std::string GetSettingsKey() { return XwPlayer::Instance->GetSettingsKey(""); }
 
 }  // namespace
 
+XW_EARLY(XwSceneDataMgr)
 XwSceneDataMgr::XwSceneDataMgr() {
     OnReply([](const ReceiveAreaRewardSC& reply) { Instance->GetAreaRewardList(reply.areaReceivedRewards); });
     OnReply([](const RankingTitleListSC& reply) {

@@ -95,7 +95,6 @@ void XwLoginWindow::ReleaseAllPbData() {
     if (XwMainPlayerController::m_self) Destroy(XwMainPlayerController::m_self->GetObject());
     XwInteractionDataMgr::ClearData();
     Singletons::Begin();
-    *XwSceneDataMgr::Instance;  // must exist to receive the scene that the server sends
     XwTutorialMgr::Release();
     XwWeakTutorialMgr::Release();
     XwMarqueeWindow::CloseMarqueeWindow();

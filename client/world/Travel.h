@@ -1,8 +1,8 @@
 // Takes the player to other maps: requests teleports, and loads the map when the server has replied with its scene
 // record. Points are column, row, PXDirection.
 //
-//     Travel::TransmitToArea(110600002)                               // teleports the player there
-//     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_AREA, areaId);          // the same for folders below this one
+//     Travel::TransmitToArea(110600002);
+//     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_AREA, 110600002);  // for lower folders
 #pragma once
 #include "Maths.h"
 #include "RowPtr.h"
