@@ -190,7 +190,10 @@ TEST_EACH("Every link to a window opens something that can be closed again, even
         OPENUI_ACH_TASK, OPENUI_DAY_TASK, OPENUI_QJJH, OPENUI_SGJH, OPENUI_JLZZ, OPENUI_XOASKER, OPENUI_JLTX,
         // These need an id.
         OPENUI_CHESTS, OPENUI_WORKSHOP, OPENUI_LEVEL_UP, OPENUI_BOX, OPENUI_SPECIES, OPENUI_NEWCOMER, OPENUI_USE_ITEM,
-        OPENUI_SHOW_ITEM, OPENUI_SHOW_CREATURE, OPENUI_PLAYER, OPENUI_MOVES, OPENUI_FAMILY, OPENUI_BREAKFAST};
+        OPENUI_SHOW_ITEM, OPENUI_SHOW_CREATURE, OPENUI_PLAYER, OPENUI_MOVES, OPENUI_FAMILY, OPENUI_BREAKFAST,
+        OPENUI_AREA,
+        // This one teleports the player.
+        OPENUI_TOWN};
     NavigationTest game;
     for (const auto& [style, name] : ReadEnumNames(EnumList(OpenUIStyle())))
         if (!nowhere.contains(style)) game.OpenAndClose(name, [&] { XwUIDataMgr::OpenUI(style); });
