@@ -1,4 +1,5 @@
 // What the server has sent about the current scene, and settings.
+#include "FindRow.h"
 #include "HttpMgr.h"
 #include "Messenger.h"
 #include "OnReply.h"
