@@ -86,7 +86,6 @@ public:
     static void ClearOldCardList() { Instance->m_oldCardList.clear(); }
 
     // Unused: never called, but part of the game's design.
-    static bool CheckIfCanModifyPvpFormation();  // if not, shows why
     static Cards GetChampionCardList() { return Instance->m_championTeamInfo.GetCardList(); }
     static Cards GetMineTeamCardList() { return Instance->m_Team_Mine.GetCardList(); }
     static bool IsPveFormationDataLegal();  // whether no creature has more experience than its level allows

@@ -164,6 +164,11 @@ void XwArena::ChangeFormationByHand() {
         formation += (i ? "," : "") + std::to_string(i < items.size() ? items[i]->GetCard()->id : 0);
     if (formation != GetStored()) XwTeamsData::Save(TeamType::E_TYPE_PVP, formation);
 }
+bool XwArena::CheckIfCanModifyPvpFormation() {
+    if (!XwTeamsData::Instance->m_isUsePveFormation) return true;
+    XwPopupWindow::ShowPopupWindow(Text("FORMATION_TIP_1"));
+    return false;
+}
 void XwArena::OnClickPvpChanges() {
     XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,
                                 Formationtype::FORMATION_PVP);

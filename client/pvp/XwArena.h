@@ -13,6 +13,9 @@ public:
     static inline Ref<XwArena> m_self;
     void ChangeFormationByHand();  // saves the order of the strip
 
+    // Unused: never called, but part of the game's design.
+    static bool CheckIfCanModifyPvpFormation();  // whether the team differs from the main one; if not, says so
+
 protected:
     void Created() override;
     void MsgProc(int msgID) override;
