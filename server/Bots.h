@@ -22,13 +22,13 @@ struct Bot {
 
 std::span<const Bot> Bots(int64_t day = Days::Today());  // as they are on that day
 void SetBotsStartDay(int64_t since);                     // sets the day on which they have their initial levels
-// Pseudo-random number from 0 to below - 1, always the same for the same person, day and `what`, the purpose.
-int SeededRandom(int person, int64_t day, int what, int below);
+// Pseudo-random number from 0 to below - 1, always the same for the same id, day and `what`, the purpose.
+int SeededRandom(int id, int64_t day, int what, int below);
 // How diligent a bot is: from 0.6 to 1, constant. Tells them apart once nearly all have reached the highest level.
-double GetDiligence(const Bot& person);
-int CountKnownSpecies(const Bot& person);
-int ScoreOf(const Bot& person, int kind, int64_t day = Days::Today());  // kind: PvpKind; varies a little every day
-const Bot* FindBot(int id);                                             // null for players and unknown ids
+double GetDiligence(const Bot& bot);
+int CountKnownSpecies(const Bot& bot);
+int ScoreOf(const Bot& bot, int kind, int64_t day = Days::Today());  // kind: PvpKind; varies a little every day
+const Bot* FindBot(int id);                                          // null for players and unknown ids
 // Whether a bot or another player has this name. Ignores case, as the search for players does.
 bool IsTaken(Session& session, const std::string& name);
 
@@ -39,12 +39,12 @@ struct Likes {
 };
 int GetLikes(Server& server, int playerId);
 
-PlayerInfo Summary(const Bot& person);
+PlayerInfo Summary(const Bot& bot);
 int GrownForm(int species, int level);  // what it has evolved into by that level; stops at forms that need awakening
 // These return the same creatures with the same ids each time.
 // Evolved as far as that level allows; place wraps around.
-Card GetBotCreature(const Bot& person, size_t place, int level);
-rec::List<Card> GetBotTeam(const Bot& person);
+Card GetBotCreature(const Bot& bot, size_t place, int level);
+rec::List<Card> GetBotTeam(const Bot& bot);
 
 // These accept ids of bots and players. The id of the result is 0 if there is neither.
 PlayerInfo SummaryOf(Server& server, int playerId);

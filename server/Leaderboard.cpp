@@ -7,12 +7,12 @@
 std::vector<LeaderboardEntry> Rank(Server& server, double (*botTotal)(const Bot&),
                                    double (*playerAmount)(const Player&), double progress) {
     std::vector<LeaderboardEntry> ranking;
-    for (const Bot& person : Bots())
-        ranking.push_back({.id = person.id,
+    for (const Bot& bot : Bots())
+        ranking.push_back({.id = bot.id,
                            .rank = 0,
-                           .name = person.name,
-                           .icon = person.model,
-                           .amount = std::floor(botTotal(person) * progress)});
+                           .name = bot.name,
+                           .icon = bot.model,
+                           .amount = std::floor(botTotal(bot) * progress)});
     // Runs with every reply, so avoid Summary(), which calculates the power.
     for (const Player* player : server.GetPlayers())
         ranking.push_back({.id = player->info.id,

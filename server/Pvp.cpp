@@ -129,44 +129,44 @@ PVPPlayer DescribeSide(Server& server, Player& player, PvpKind kind, const rec::
             .pvpWinStreak = season.streak,
             .pvpType = kind};
 }
-PVPPlayer DescribeSide(Server& server, int id, PvpKind kind, int level, size_t creatures) {
-    Bot person = *FindBot(id);
-    const Season season{.score = ScoreOf(person, kind), .streak = person.level % 4};
-    PVPPlayer side{.playerId = person.id,
-                   .name = person.name,
-                   .level = person.level,
-                   .vipLevel = person.vipLv,
-                   .iconUrl = person.model,
+PVPPlayer DescribeSide(Server& server, int botId, PvpKind kind, int level, size_t creatures) {
+    Bot bot = *FindBot(botId);
+    const Season season{.score = ScoreOf(bot, kind), .streak = bot.level % 4};
+    PVPPlayer side{.playerId = bot.id,
+                   .name = bot.name,
+                   .level = bot.level,
+                   .vipLevel = bot.vipLv,
+                   .iconUrl = bot.model,
                    .score = season.score,
-                   .modelName = person.model,
+                   .modelName = bot.model,
                    .ranking = GetPlace(server, kind, season),
                    .pvpLevel = GetRank(server, kind, season),
                    .pvpWinStreak = season.streak,
                    .pvpType = kind};
-    if (kind == GYM) person.team = ListAdmitted(person, level);
+    if (kind == GYM) bot.team = ListAdmitted(bot, level);
     for (size_t i = 0; i < creatures; ++i) {  // wraps around if the bot has fewer
-        side.defCards.push_back(GetBotCreature(person, i, level));
+        side.defCards.push_back(GetBotCreature(bot, i, level));
         side.fightingCapacity += GetPower(side.defCards.back());
     }
     return side;
 }
 
-PVPPlayer DescribeOpponent(Server& server, int person, PvpKind kind, const rec::List<Card>& team) {
+PVPPlayer DescribeOpponent(Server& server, int botId, PvpKind kind, const rec::List<Card>& team) {
     constexpr int MIN_LEVEL = 5, MAX_LEVEL = 100;
     constexpr int MAX_LEAD = 10;  // in levels; bots' creatures have no equipment
     int power = 0;
     for (const Card& card : team) power += GetPower(card);
     const int best = std::ranges::max(team, {}, &Card::level).level;
     for (int level = std::min(best + MAX_LEAD, MAX_LEVEL);; --level) {  // a little weaker than the team
-        PVPPlayer side = DescribeSide(server, person, kind, level, team.size());
+        PVPPlayer side = DescribeSide(server, botId, kind, level, team.size());
         if (side.fightingCapacity * 10 <= power * 9 || level <= std::min(best, MIN_LEVEL)) return side;
     }
 }
-PVPPlayer DescribeOpponent(Server& server, int person, PvpKind kind, Player& player, int formation) {
+PVPPlayer DescribeOpponent(Server& server, int botId, PvpKind kind, Player& player, int formation) {
     constexpr size_t ALL = 6;
     const rec::List<Card> team = GetLineUp(player, formation);
-    return team.empty() ? DescribeSide(server, person, kind, player.info.level, ALL)
-                        : DescribeOpponent(server, person, kind, team);
+    return team.empty() ? DescribeSide(server, botId, kind, player.info.level, ALL)
+                        : DescribeOpponent(server, botId, kind, team);
 }
 
 // ---- Matches
@@ -245,23 +245,24 @@ static void FillMatch(Server& server, const PvpSearch wanted) {
     }
     const int missing = wanted.others + 1 - int(fight.teams.size());
     if (missing > 0 && Clock::UnixMs() - wanted.since < GetWaitingTime(server, wanted.kind, taken)) return;
-    std::vector<int> people;
-    for (const Bot& person : Bots())
-        if (!taken.contains(person.id)) people.push_back(person.id);
+    std::vector<int> candidates;
+    for (const Bot& bot : Bots())
+        if (!taken.contains(bot.id)) candidates.push_back(bot.id);
     if (wanted.kind == REAL) {  // the opponents' scores are shown there
-        std::ranges::stable_sort(
-            people, {}, [&](int id) { return std::abs(ScoreOf(*FindBot(id), REAL) - wanted.team.players[0].score); });
-        people.resize(std::min(NEAREST, people.size()));
+        std::ranges::stable_sort(candidates, {}, [&](int id) {
+            return std::abs(ScoreOf(*FindBot(id), REAL) - wanted.team.players[0].score);
+        });
+        candidates.resize(std::min(NEAREST, candidates.size()));
     }
     for (int i = 0; i < missing; ++i) {
         PVPTeam& team = fight.teams.emplace_back();
         while (team.players.size() < wanted.team.players.size()) {
-            const auto chosen = people.begin() + GetDice(server).Range(0, int(people.size()));
+            const auto chosen = candidates.begin() + GetDice(server).Range(0, int(candidates.size()));
             // A yard admits few of a bot's good creatures, so their strength has to be adjusted there.
             team.players.push_back(wanted.kind == GYM
                                        ? DescribeOpponent(server, *chosen, GYM, wanted.team.players[0].defCards)
                                        : DescribeSide(server, *chosen, wanted.kind, level, creatures));
-            people.erase(chosen);
+            candidates.erase(chosen);
         }
     }
     if (wanted.others > 1) fight.dmScores = {30, 10, -5, -15};

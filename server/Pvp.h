@@ -55,12 +55,12 @@ rec::List<Card> GetLineUp(Player& player, int formation);
 
 // A side of a fight: a player, or a bot with creatures of this level.
 PVPPlayer DescribeSide(Server& server, Player& player, PvpKind kind, const rec::List<Card>& team);
-PVPPlayer DescribeSide(Server& server, int person, PvpKind kind, int level, size_t creatures);
+PVPPlayer DescribeSide(Server& server, int botId, PvpKind kind, int level, size_t creatures);
 // A bot with creatures a little weaker than this team, or than the player's line-up.
-PVPPlayer DescribeOpponent(Server& server, int person, PvpKind kind, const rec::List<Card>& team);
-PVPPlayer DescribeOpponent(Server& server, int person, PvpKind kind, Player& player, int formation);
+PVPPlayer DescribeOpponent(Server& server, int botId, PvpKind kind, const rec::List<Card>& team);
+PVPPlayer DescribeOpponent(Server& server, int botId, PvpKind kind, Player& player, int formation);
 // Species that today's yard admits: the bot's own first, then those of other bots.
-std::vector<int> ListAdmitted(const Bot& person, int level);
+std::vector<int> ListAdmitted(const Bot& bot, int level);
 
 // Begins to search for `others` opposing teams. The result comes with a later reply, to all players of the team.
 void Match(Session& session, PvpKind kind, int formation, int others);

@@ -26,8 +26,8 @@
 
 namespace {
 
-ChatMsg Say(size_t person, const char* text) {
-    const PlayerInfo who = Summary(Bots()[person]);
+ChatMsg Say(size_t bot, const char* text) {
+    const PlayerInfo who = Summary(Bots()[bot]);
     return {.chatTime = uint64_t(Clock::UnixMs()), .chatStr = text, .sendID = who.id, .playerInfo = who};
 }
 
@@ -54,12 +54,12 @@ void Talk(Show& show) {
     show.Settle();
 }
 
-void Befriend(Show& show, std::initializer_list<size_t> people) {
+void Befriend(Show& show, std::initializer_list<size_t> bots) {
     auto& list = show.player.Get<GetFriendListSC>();
     list.vitGainCount = 17;
     list.vitGiveCount = 12;
     int hours = 0;
-    for (const size_t i : people)
+    for (const size_t i : bots)
         list.friendList.push_back({.friendId = Bots()[i].id,
                                    .friendInfo = Summary(Bots()[i]),
                                    .vitGiveSurplus = hours % 2 ? 0 : 1,

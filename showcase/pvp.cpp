@@ -71,8 +71,8 @@ void WaitForTurn(Show& show) {
 void Fight(Show& show, PvpKind kind) {
     LineUp(show, {E_TYPE_RoYAL, E_TYPE_TEAM_PVP}, 30, 3);
     int index = 0;
-    const auto other = [&](int person) {
-        PVPPlayer side = DescribeSide(show.server, person, kind, 30, 3);
+    const auto other = [&](int botId) {
+        PVPPlayer side = DescribeSide(show.server, botId, kind, 30, 3);
         side.battleIndex = ++index;
         return side;
     };
@@ -83,7 +83,7 @@ void Fight(Show& show, PvpKind kind) {
         fight.teams[0].players.push_back(other(900003));
         fight.teams.push_back({.players = {other(900002), other(900010)}});
     } else {
-        for (const int person : {900003, 900002, 900010}) fight.teams.push_back({.players = {other(person)}});
+        for (const int botId : {900003, 900002, 900010}) fight.teams.push_back({.players = {other(botId)}});
     }
     BeginFight(show.server, "four", fight, kind);
     TcpLcMgr::LuanchTcpLC("127.0.0.1", show.server.GetFightPort(), show.server.MakeFightToken(show.player, "four"));

@@ -419,7 +419,7 @@ TEST("Bots at the highest level still differ, and stay within the game's limits"
     game.server.player.info.level = 70;
     FakeClock::Set(DateTime(2028, 5, 1, 12));
     std::set<int> known;
-    for (const Bot& person : Bots()) known.insert(DescribeAnybody(game.server, person.id).petsGetCount);
+    for (const Bot& bot : Bots()) known.insert(DescribeAnybody(game.server, bot.id).petsGetCount);
     CHECK(known.size() > 8 && *known.rbegin() <= std::ssize(GetTable<XwLocalCharacterList>("pets").m_characterList));
     game.LogIn();
     XwUIResearch::OpenPage(XwUIResearch::PEAK);

@@ -64,8 +64,8 @@
 
 namespace {
 
-ChatMsg Say(size_t person, const std::string& text) {
-    const PlayerInfo who = Summary(Bots()[person]);
+ChatMsg Say(size_t bot, const std::string& text) {
+    const PlayerInfo who = Summary(Bots()[bot]);
     return {.chatTime = uint64_t(Clock::UnixMs()), .chatStr = text, .sendID = who.id, .playerInfo = who};
 }
 struct SavedLines {  // as the chat saves unread lines
@@ -593,7 +593,7 @@ TEST("Other clients see which friends got stamina if the day's gifts aren't enou
 
 TEST("Ending and renewing a friendship doesn't allow giving stamina twice a day") {
     Game game;
-    const auto& people = Bots();
+    const auto& bots = Bots();
     Player &me = game.server.player, &other = game.server.GetPlayer("other");
     game.server.CreateAvatar(other, "阿禾", "VN2_Hero_Du");
     const auto ask = [&](const AnyRequest& request) {
@@ -601,7 +601,7 @@ TEST("Ending and renewing a friendship doesn't allow giving stamina twice a day"
         game.Settle();
     };
     const auto exchange = [&] {  // returns whether stamina was taken, and to how many friends it was given
-        for (const int id : {people[0].id, other.info.id}) {
+        for (const int id : {bots[0].id, other.info.id}) {
             me.Get<GetFriendMsgSC>().msgList = {{.friendId = id}};
             ask(ConfirmFriendMsgCS{.friendId = id});
         }
@@ -611,7 +611,7 @@ TEST("Ending and renewing a friendship doesn't allow giving stamina twice a day"
         return std::pair(me.CountItem(Player::TIRED) > before, left - me.Get<GetFriendListSC>().vitGiveCount);
     };
     CHECK(exchange() == std::pair(true, 2));
-    for (const int id : {people[0].id, other.info.id}) ask(RemoveFriendCS{.friendId = id});
+    for (const int id : {bots[0].id, other.info.id}) ask(RemoveFriendCS{.friendId = id});
     CHECK(exchange() == std::pair(false, 0));
     CHECK_EQ(other.Get<GetFriendListSC>().friendList.at(0).vitGainSurplus, 1);  // still waits to be taken
 }
@@ -663,7 +663,7 @@ TEST("Private messages stay unread until they are seen, and those of blocked pla
     game.server.player.Get<GetBlacklistListSC>().list = {Summary(blocked)};
     {
         const FakeClock ahead(DateTime(2099, 1, 1, 9));  // the server's clock, until the player comes back
-        for (const Bot* person : {&heard, &blocked}) Whisper(game.server.player, *person, "在吗？");
+        for (const Bot* bot : {&heard, &blocked}) Whisper(game.server.player, *bot, "在吗？");
     }
     game.StartAgain(Game::IN_THE_WORLD);
     game.Wait(3);
@@ -772,11 +772,11 @@ TEST("An empty chat line, which other clients also send, costs none of the day's
 
 TEST("Blocking a player removes their friend requests, chat lines and suggestions as a friend") {
     Game game;
-    const auto& people = Bots();
+    const auto& bots = Bots();
     game.server.player.Push(GetChatSC{.worldChatList = {Say(0, "早"), Say(1, "吵")}});
     game.Poll();
     auto& asking = game.server.player.Get<GetFriendMsgSC>().msgList;
-    asking = {{.msgId = 3, .friendId = people[1].id, .friendInfo = Summary(people[1])}};
+    asking = {{.msgId = 3, .friendId = bots[1].id, .friendInfo = Summary(bots[1])}};
     Player& other = game.server.GetPlayer("other");
     game.server.CreateAvatar(other, "阿禾", "VN2_Hero_Du");
     HttpMgr::HttpCmdRequest(ApplyFriendCS{.friendId = other.info.id});
@@ -785,8 +785,8 @@ TEST("Blocking a player removes their friend requests, chat lines and suggestion
     HttpMgr::HttpCmdRequest(SetBlacklistCS{.playerId = other.info.id, .enable = 1});
     game.Settle();
     CHECK(other.Get<GetFriendMsgSC>().msgList.empty());  // accepting it would make them friends
-    for (size_t i = 1; i < people.size(); ++i) {
-        HttpMgr::HttpCmdRequest(SetBlacklistCS{.playerId = people[i].id, .enable = 1});
+    for (size_t i = 1; i < bots.size(); ++i) {
+        HttpMgr::HttpCmdRequest(SetBlacklistCS{.playerId = bots[i].id, .enable = 1});
         game.Settle();
     }
     CHECK(asking.empty());
@@ -794,10 +794,10 @@ TEST("Blocking a player removes their friend requests, chat lines and suggestion
     OpenFriends(game);
     game.TapText("FRIENDS_SEARCH");
     game.Settle();
-    CHECK_EQ(game.Texts("Found/*/Name"), Strings{people[0].name});
-    HttpMgr::HttpCmdRequest(ApplyFriendCS{.friendId = people[1].id});
+    CHECK_EQ(game.Texts("Found/*/Name"), Strings{bots[0].name});
+    HttpMgr::HttpCmdRequest(ApplyFriendCS{.friendId = bots[1].id});
     game.Settle();
-    CHECK(!IsBlocked(game.server.player, people[1].id));  // asking for a friendship unblocks the player
+    CHECK(!IsBlocked(game.server.player, bots[1].id));  // asking for a friendship unblocks the player
 }
 
 TEST("Blocked players don't show up in the ring hall's chat, over heads or as team applicants") {
@@ -1000,8 +1000,8 @@ TEST("Friend requests leave the list when they are accepted or refused, even if 
     Game game;
     auto& list = game.server.player.Get<GetFriendMsgSC>();
     for (const int i : {3, 6}) {
-        const Bot& person = Bots()[size_t(i)];
-        list.msgList.push_back({.msgId = i, .friendId = person.id, .friendInfo = Summary(person)});
+        const Bot& bot = Bots()[size_t(i)];
+        list.msgList.push_back({.msgId = i, .friendId = bot.id, .friendInfo = Summary(bot)});
     }
     game.server.player.Push(GetFriendMsgSC::MESSAGE, list);
     game.Poll();
@@ -1076,8 +1076,8 @@ TEST("Badges of other players don't change the player's own") {
 
 TEST("Starting a private chat scrolls the list of partners to the new one") {
     Game game;
-    const auto talkWith = [](size_t person) { XwChatPanel::Create()->PrivateChatting(Summary(Bots()[person])); };
-    for (size_t person = 0; person < 8; ++person) talkWith(person);
+    const auto talkWith = [](size_t bot) { XwChatPanel::Create()->PrivateChatting(Summary(Bots()[bot])); };
+    for (size_t bot = 0; bot < 8; ++bot) talkWith(bot);
     game.Settle();
     const auto partners = game.Find("Partners").at(0)->GetAbove<KitScroll>();
     partners->SetProgress(1);
@@ -1150,7 +1150,7 @@ TEST("A friend who is sent the player's invitation code enters it once; other pl
 
     auto& friends = game.server.player.Get<GetFriendListSC>().friendList;
     friends.clear();
-    for (const Bot& person : Bots()) friends.push_back({.friendId = person.id, .friendInfo = Summary(person)});
+    for (const Bot& bot : Bots()) friends.push_back({.friendId = bot.id, .friendInfo = Summary(bot)});
     for (const char* next : {"INVITE_TAB_GIFTS", "INVITE_FRIENDS", "INVITE_ALL", "CONFIRM", "INVITE_TAB_GROWTH"})
         game.TapText(next);
     CHECK_EQ(game.Count("InvitationGrowUp(Clone)"), int(Bots().size()));  // even if they answer in another order

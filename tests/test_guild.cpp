@@ -885,8 +885,8 @@ TEST("A guild led by a bot accepts applications the next day") {
 
 TEST("The guild's merit ranking shows portraits, and each of its lists starts at the top") {
     GuildGame game(Guild::MEMBER);
-    for (const Bot& person : Bots())
-        if (!game.Own().Find(person.id)) game.Own().members.push_back({person.id});
+    for (const Bot& bot : Bots())
+        if (!game.Own().Find(bot.id)) game.Own().members.push_back({bot.id});
     game.Open("XwGuildGxRank");
     const std::string face = game.Find("MeritRow(Clone)/Portrait").at(0)->Get<KitSprite>()->GetSpriteName();
     CHECK(face.starts_with("VN2_Hero_"), face);

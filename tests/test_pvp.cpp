@@ -478,10 +478,10 @@ TEST("Bots, too, only bring creatures that the yard admits") {
     for (int day = 2; day < 9; ++day) {  // from Monday on
         const FakeClock noon(DateTime(2026, 3, day, 12));
         const XwLocalRoadMuseum& yard = XwPVPRoadMuseumDataMgr::m_data->m_RoadMuseum.at(size_t(day - 2));
-        for (const Bot& person : Bots())
+        for (const Bot& bot : Bots())
             for (const int level : {22, 70})
-                for (const Card& card : DescribeSide(game.server, person.id, GYM, level, 6).defCards)
-                    CHECK(XwEnterGameUI::HasOneOf(card, yard.m_Element), yard.m_RoadMuseumName + " " + person.name);
+                for (const Card& card : DescribeSide(game.server, bot.id, GYM, level, 6).defCards)
+                    CHECK(XwEnterGameUI::HasOneOf(card, yard.m_Element), yard.m_RoadMuseumName + " " + bot.name);
     }
 }
 

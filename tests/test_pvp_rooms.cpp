@@ -226,13 +226,13 @@ static void WaitInRoom(Fighter& game) {
 
 TEST("Bots on the owner's blacklist don't join a ring") {
     Fighter game({3});
-    const auto people = Bots();
-    for (const Bot& person : people.subspan(1)) {
-        HttpMgr::HttpCmdRequest(SetBlacklistCS{.playerId = person.id, .enable = 1});
+    const auto bots = Bots();
+    for (const Bot& bot : bots.subspan(1)) {
+        HttpMgr::HttpCmdRequest(SetBlacklistCS{.playerId = bot.id, .enable = 1});
         game.Settle();
     }
     WaitInRoom(game);
-    game.ExpectShown(people[0].name);
+    game.ExpectShown(bots[0].name);
 }
 
 TEST("When a ring allows more creatures again, those that were left out come back") {

@@ -177,8 +177,8 @@ TEST("Blocked players can't invite the player to a team") {
         return game.Visible("TmInviteBtn");
     };
     CHECK(isCalled());  // a bot does so each day
-    for (const Bot& person : Bots()) {
-        HttpMgr::HttpCmdRequest(SetBlacklistCS{.playerId = person.id, .enable = 1});
+    for (const Bot& bot : Bots()) {
+        HttpMgr::HttpCmdRequest(SetBlacklistCS{.playerId = bot.id, .enable = 1});
         game.Settle();
     }
     CHECK(!isCalled());
@@ -779,8 +779,8 @@ TEST("A team fights in the valley at the difficulty shown, at most the one that 
     Valley& valley = game.server.player.Get<Valley>();
     valley.maxDifficulty = 4;
     WinAgainst(game, bosses.at(0)->m_id, 2);
-    for (const Bot& person : Bots()) {  // one of them has invited the player
-        HttpMgr::HttpCmdRequest(TeamAcceptInvitedCS{.id = person.id});
+    for (const Bot& bot : Bots()) {  // one of them has invited the player
+        HttpMgr::HttpCmdRequest(TeamAcceptInvitedCS{.id = bot.id});
         game.Settle();
     }
     CHECK_EQ(XwTeamDataMgr::GetTeam()->diff, 2);

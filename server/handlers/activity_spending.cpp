@@ -25,7 +25,7 @@ struct Contest {
     rec::List<RechargeRankingAwardItem> awards;  // best first
 };
 const Contest SPENT{
-    [](const Bot& person) { return 15 * person.level * GetDiligence(person); },
+    [](const Bot& bot) { return 15 * bot.level * GetDiligence(bot); },
     [](const Player& player) { return double(player.Get<Spending>().diamonds); },
     "露珠榜",
     "花得多的排前头，花得巧的不上榜。",

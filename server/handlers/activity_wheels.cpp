@@ -51,8 +51,7 @@ struct Turns {
 };
 std::vector<LeaderboardEntry> RankTurns(Server& server, double part) {
     return Rank(
-        server,
-        [](const Bot& person) { return std::min(double(TURNS_PER_WEEK), person.level / 2.) * GetDiligence(person); },
+        server, [](const Bot& bot) { return std::min(double(TURNS_PER_WEEK), bot.level / 2.) * GetDiligence(bot); },
         [](const Player& player) { return double(player.Get<Turns>().made); }, part);
 }
 rec::List<TurntableRankAward> TurnPrizes() {
@@ -128,7 +127,7 @@ int PointsOf(const Player& player) {
 }
 std::vector<LeaderboardEntry> RankRare(Server& server, double part) {
     return Rank(
-        server, [](const Bot& person) { return 8 * person.level * GetDiligence(person); },
+        server, [](const Bot& bot) { return 8 * bot.level * GetDiligence(bot); },
         [](const Player& player) { return double(PointsOf(player)); }, part);
 }
 CrRankSC RareRanking(Session& session) {

@@ -139,7 +139,7 @@ ChatMsg Say(const PlayerInfo& who, const std::string& text, int64_t when) {
     return {.chatTime = uint64_t(when), .chatStr = text, .sendID = who.id, .playerInfo = who};
 }
 
-int SpeakerOf(const Bot& person) { return 1 + person.id - Bots()[0].id; }
+int SpeakerOf(const Bot& bot) { return 1 + bot.id - Bots()[0].id; }
 
 int GetFreeShouts(const ChatState& state) { return std::max(0, FREE_SHOUTS_PER_DAY - state.shouted); }
 
@@ -150,10 +150,10 @@ std::string GetRemark(Chatter& chatter, int speaker) {
 }
 const Bot& PickAnybody(Chatter& chatter) { return Bots()[size_t(chatter.dice->Range(0, int(Bots().size())))]; }
 const Bot* PickMember(Chatter& chatter, const Guild& guild) {
-    std::vector<const Bot*> people;
+    std::vector<const Bot*> bots;
     for (const Guild::Member& member : guild.members)
-        if (const Bot* person = FindBot(member.id)) people.push_back(person);
-    return people.empty() ? nullptr : people[size_t(chatter.dice->Range(0, int(people.size())))];
+        if (const Bot* bot = FindBot(member.id)) bots.push_back(bot);
+    return bots.empty() ? nullptr : bots[size_t(chatter.dice->Range(0, int(bots.size())))];
 }
 
 void SendToGuild(Server& server, const Guild& guild, const ChatMsg& line) {
@@ -175,15 +175,15 @@ void LetBotsTalk(Session& session) {
         return &chatter;
     };
     if (Chatter* chatter = begin(TO_WORLD, BETWEEN_REMARKS)) {
-        const Bot& person = PickAnybody(*chatter);
-        AddWorldLine(session.server, Say(Summary(person), GetRemark(*chatter, SpeakerOf(person)), now));
+        const Bot& bot = PickAnybody(*chatter);
+        AddWorldLine(session.server, Say(Summary(bot), GetRemark(*chatter, SpeakerOf(bot)), now));
     }
     if (Chatter* chatter = begin(TO_ALL, BETWEEN_SHOUTS))
         Shout(session.server, Say(Summary(PickAnybody(*chatter)), GetRemark(*chatter, ANYBODY), now));
     const Guild* guild = FindGuild(session.server, session.player.info.id);
     if (Chatter* chatter = guild ? begin(guild->id, BETWEEN_GUILD_REMARKS) : nullptr)
-        if (const Bot* person = PickMember(*chatter, *guild))
-            SendToGuild(session.server, *guild, Say(Summary(*person), GetRemark(*chatter, A_MEMBER), now));
+        if (const Bot* bot = PickMember(*chatter, *guild))
+            SendToGuild(session.server, *guild, Say(Summary(*bot), GetRemark(*chatter, A_MEMBER), now));
 }
 
 // Sends lines that are new to the player. Players who have just entered get all recent lines, including their own, and
@@ -237,8 +237,8 @@ void Speak(Session& session, const SendChatCS& request) {
     if (!IsLine(request.chatStr, MAX_LENGTH)) return session.Error("太长了，喘口气。");
     ChatMsg line = Say(session.player.Summary(), request.chatStr, now);
     SendChatSC reply{.chatTime = uint64_t(now), .chatStr = request.chatStr};
-    const auto answer = [&](const Bot& person) {
-        return Say(Summary(person), PickLine(SpeakerOf(person), ANSWER, now / 1000), now + ANSWER_DELAY);
+    const auto answer = [&](const Bot& bot) {
+        return Say(Summary(bot), PickLine(SpeakerOf(bot), ANSWER, now / 1000), now + ANSWER_DELAY);
     };
     switch (request.chatType) {
         case TO_WORLD: AddWorldLine(server, line); break;
@@ -246,14 +246,14 @@ void Speak(Session& session, const SendChatCS& request) {
             const Guild* guild = FindGuild(server, session.player.info.id);
             if (!guild) return session.Error("你还没进行会。");
             SendToGuild(server, *guild, line);
-            if (const Bot* person = PickMember(chatter, *guild)) SendToGuild(server, *guild, answer(*person));
+            if (const Bot* bot = PickMember(chatter, *guild)) SendToGuild(server, *guild, answer(*bot));
             break;
         }
         case TO_ONE:
             line.recvID = request.toplayerId;
-            if (const Bot* person = FindBot(request.toplayerId)) {
-                ChatMsg words = answer(*person);
-                if (EnterCodeFrom(session, *person, request.chatStr)) words.chatStr = "暗号填好了！算你领我进来的。";
+            if (const Bot* bot = FindBot(request.toplayerId)) {
+                ChatMsg words = answer(*bot);
+                if (EnterCodeFrom(session, *bot, request.chatStr)) words.chatStr = "暗号填好了！算你领我进来的。";
                 words.recvID = session.player.info.id;
                 Whisper(session.player, words);
             } else if (Player* other = server.FindPlayer(request.toplayerId)) {

@@ -48,8 +48,8 @@ InvCodeSC& Codes(Player& player) {
 }
 
 int GetLevel(Server& server, const std::string& name) {
-    for (const Bot& person : Bots())
-        if (person.name == name) return person.level;
+    for (const Bot& bot : Bots())
+        if (bot.name == name) return bot.level;
     for (const Player* player : server.GetPlayers())
         if (player->info.name == name) return player->info.level;
     return 0;
@@ -116,13 +116,13 @@ void RewardLevelSteps(Session& session, int) {
 
 }  // namespace
 
-bool EnterCodeFrom(Session& session, const Bot& person, const std::string& message) {
+bool EnterCodeFrom(Session& session, const Bot& bot, const std::string& message) {
     const InvCodeSC& codes = Codes(session.player);
     const auto& friends = session.player.Get<GetFriendListSC>().friendList;
-    if (message.find(codes.myId) == std::string::npos || std::ranges::count(codes.info1, person.name, &Invs::name) ||
-        !std::ranges::count(friends, person.id, &FriendData::friendId))
+    if (message.find(codes.myId) == std::string::npos || std::ranges::count(codes.info1, bot.name, &Invs::name) ||
+        !std::ranges::count(friends, bot.id, &FriendData::friendId))
         return false;
-    Welcome(session.server, session.player, Summary(person));
+    Welcome(session.server, session.player, Summary(bot));
     session.Push(codes);
     return true;
 }

@@ -33,11 +33,11 @@ struct Friendship {
 const XwFriendInfo& Rules() { return *GetTable<XwLocalUserData>("userData").m_localfriendInfo; }
 
 FriendData Describe(Session& session, int id) {
-    const bool isPerson = FindBot(id);
+    const bool isBot = FindBot(id);
     return {.friendId = id,
             .friendInfo = SummaryOf(session.server, id),
             .vitGiveSurplus = 1,
-            .vitGainSurplus = isPerson ? 1 : -1,
+            .vitGainSurplus = isBot ? 1 : -1,
             .offtime = GetSecondsOffline(session.server, id)};
 }
 
@@ -112,14 +112,14 @@ void SendBotRequest(Session& session) {
     if (!HasFeature(session.player, SystemType::E_VNFRIEND) ||
         std::exchange(session.player.Get<Friendship>().wasAsked, true))
         return;
-    const auto people = Bots().subspan(SKIPPED_BOTS);
-    const auto person = std::ranges::find_if(people, [&](const Bot& one) { return IsNew(session.player, one.id); });
-    if (person == people.end()) return;
+    const auto bots = Bots().subspan(SKIPPED_BOTS);
+    const auto bot = std::ranges::find_if(bots, [&](const Bot& one) { return IsNew(session.player, one.id); });
+    if (bot == bots.end()) return;
     GetFriendMsgSC& waiting = session.player.Get<GetFriendMsgSC>();
     waiting.msgList.push_back({.msgId = int(session.server.NewId()),
-                               .friendId = person->id,
+                               .friendId = bot->id,
                                .msgTime = uint64_t(Clock::UnixMs()),
-                               .friendInfo = Summary(*person)});
+                               .friendInfo = Summary(*bot)});
     session.Push(waiting);
 }
 
@@ -178,7 +178,7 @@ void Find(Session& session, const FindFriendCS& request) {
         if (isWanted && id != session.player.info.id) ids.push_back(id);
     };
     for (const Player* player : session.server.GetPlayers()) add(player->info.id, player->info.name);
-    for (const Bot& person : Bots()) add(person.id, person.name);
+    for (const Bot& bot : Bots()) add(bot.id, bot.name);
     const auto hasNumber = [&](int id) { return std::to_string(id) == request.findStr; };
     std::ranges::stable_partition(ids, hasNumber);  // matching IDs before matching names
     constexpr size_t SHOWN = 5;

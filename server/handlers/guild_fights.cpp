@@ -281,11 +281,11 @@ War& AdvanceWar(Server& server) {
     war.round = Second() / ROUND;
     war.hurts.clear();
     for (const Place& place : PLACES)
-        for (const Bot& person : Bots())
-            if (const Guild* guild = FindGuild(server, person.id))
+        for (const Bot& bot : Bots())
+            if (const Guild* guild = FindGuild(server, bot.id))
                 if (const int fights =
-                        SeededRandom(person.id, war.round, place.area, MAX_FIGHTS + 1))  // each does `power` damage
-                    war.hurts[place.area][guild->id][person.id] = std::min(person.power, GetHealth(place)) * fights;
+                        SeededRandom(bot.id, war.round, place.area, MAX_FIGHTS + 1))  // each does `power` damage
+                    war.hurts[place.area][guild->id][bot.id] = std::min(bot.power, GetHealth(place)) * fights;
     return war;
 }
 

@@ -515,7 +515,7 @@ ListGuardianCardSC ListGuardians(Session& session, const Guild& guild) {
     for (const Guild::Member& member : guild.members) {
         GuardianCardInfo who{.playerId = member.id};
         who.playerName = NameOf(session.server, member.id);
-        if (const Bot* person = FindBot(member.id)) who.guardian = GetBotTeam(*person).front();
+        if (const Bot* bot = FindBot(member.id)) who.guardian = GetBotTeam(*bot).front();
         else if (Player* player = session.server.FindPlayer(member.id))
             if (const Card* card = player->FindCard(player->Get<GuildDay>().guardian)) who.guardian = *card;
         if (who.guardian) list.guardians.push_back(who);

@@ -113,7 +113,7 @@ void RefuseAndRemind(Session& session, const std::string& text) {
 }
 
 int ScoreOf(Server& server, const Guild::Member& member, PvpKind kind) {
-    if (const Bot* person = FindBot(member.id)) return ScoreOf(*person, kind);
+    if (const Bot* bot = FindBot(member.id)) return ScoreOf(*bot, kind);
     Player* player = server.FindPlayer(member.id);
     return player ? GetSeason(*player, kind).score : 0;
 }
@@ -444,8 +444,8 @@ void FoundGuild(Session& session, const CreateAllianceCS& request) {
     for (Guild& other : guilds) std::erase(other.applicants, session.player.info.id);
     guild.members.push_back({session.player.info.id, Guild::PRESIDENT});
     guild.AddToLog(session.player.info.name, "把门打开了");
-    for (const Bot& person : Bots())
-        if (!FindGuild(session.server, person.id)) guild.applicants.push_back(person.id);
+    for (const Bot& bot : Bots())
+        if (!FindGuild(session.server, bot.id)) guild.applicants.push_back(bot.id);
     guilds.push_back(guild);
     session.player.info.allianceName = guild.name;
     session.Reply(Membership(session.server, session.player));

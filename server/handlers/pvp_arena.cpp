@@ -64,7 +64,7 @@ ChallengeTargetsSC ChooseRivals(Session& session) {
         int id, level, score;
     };
     std::vector<Rival> all;
-    for (const Bot& person : Bots()) all.push_back({person.id, person.level, ScoreOf(person, ARENA)});
+    for (const Bot& bot : Bots()) all.push_back({bot.id, bot.level, ScoreOf(bot, ARENA)});
     for (Player* player : session.server.GetPlayers())
         if (player != &session.player && player->info.id && !player->cards.empty())
             all.push_back({player->info.id, player->info.level, GetSeason(*player, ARENA).score});
@@ -124,12 +124,12 @@ RankingsOneTypeListInfo MakeBoard(Session& session, int type) {
         return kind == BALANCE ? GetBestRun(player) : GetSeason(player, kind).score;
     };
     std::vector<RankingsItem> rows;
-    for (const Bot& person : Bots()) {
-        rows.push_back(Describe(Summary(person),
-                                kind == BALANCE ? SeededRandom(person.id, Days::Today() / Days::WEEK, BALANCE, MAX_WINS)
-                                                : ScoreOf(person, kind),
-                                CountKnownSpecies(person)));
-        rows.back().rankScore = std::min(person.level / 15 * Limits::FLOORS_PER_DOOR_KEY, Limits::MAX_DOOR_FLOOR);
+    for (const Bot& bot : Bots()) {
+        rows.push_back(Describe(
+            Summary(bot),
+            kind == BALANCE ? SeededRandom(bot.id, Days::Today() / Days::WEEK, BALANCE, MAX_WINS) : ScoreOf(bot, kind),
+            CountKnownSpecies(bot)));
+        rows.back().rankScore = std::min(bot.level / 15 * Limits::FLOORS_PER_DOOR_KEY, Limits::MAX_DOOR_FLOOR);
     }
     const auto describe = [&](Player& player) {
         RankingsItem row = Describe(player.Summary(), getScore(player), int(GetKnownSpecies(player).size()));

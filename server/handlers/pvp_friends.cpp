@@ -62,9 +62,9 @@ Duel& Ask(Server& server, int asker, int asked) {
 void Invite(Session& session, const FriendFightCS& request) {
     Server& server = session.server;
     const int own = session.player.info.id;
-    const Bot* person = FindBot(request.targetId);
+    const Bot* bot = FindBot(request.targetId);
     Player* other = server.FindPlayer(request.targetId);
-    if (!person && (!other || !other->IsOnline() || other == &session.player))
+    if (!bot && (!other || !other->IsOnline() || other == &session.player))
         return session.Error("人不在，门口放着一双鞋。");
     if (other && (other->Get<FriendFightShieldCS>().shield ||
                   std::ranges::count(other->Get<GetBlacklistListSC>().list, own, &PlayerInfo::id)))
@@ -82,8 +82,8 @@ void Invite(Session& session, const FriendFightCS& request) {
             return SendStatus(server, his, IN_THE_ROOM);
         }
     Duel& duel = Ask(server, own, request.targetId);
-    if (!person) return SendStatus(server, duel, WAITING);
-    duel.isOpen = person->level <= session.player.info.level + 15;
+    if (!bot) return SendStatus(server, duel, WAITING);
+    duel.isOpen = bot->level <= session.player.info.level + 15;
     if (duel.isOpen) SendStatus(server, duel, IN_THE_ROOM);
     else End(server, duel.id, REFUSED, 0);
 }

@@ -317,9 +317,9 @@ void UpdateRoom(Session& session) {
             if (!room->Find(player->info.id)->isReady) return RemoveIdlePlayer(server, *player);
     if (room->members.size() > 1 || !room->code.empty() || ++room->requestsAlone <= REQUESTS_BEFORE_BOT) return;
     std::vector<int> wanted;
-    for (const Bot& person : Bots())
-        if (person.level >= room->minLevel && person.level <= room->maxLevel && !IsBlocked(session.player, person.id))
-            wanted.push_back(person.id);
+    for (const Bot& bot : Bots())
+        if (bot.level >= room->minLevel && bot.level <= room->maxLevel && !IsBlocked(session.player, bot.id))
+            wanted.push_back(bot.id);
     if (wanted.empty()) return;
     const int guest = wanted[size_t(GetDice(server).Range(0, int(wanted.size())))];
     LetIn(server, *room, guest, DescribeOpponent(server, guest, REAL, session.player, LINE_UP));
@@ -471,12 +471,11 @@ void Invite(Session& session, const PVPRingShareCS& request) {
             Whisper(session.player, *player, text, link);
             return session.Reply();
         }
-    const auto people = Bots();
-    const auto person = std::ranges::find(people, std::string(request.friend_), &Bot::name);
-    if (person == people.end()) return session.Error("没有这个人。");
+    const auto bots = Bots();
+    const auto bot = std::ranges::find(bots, std::string(request.friend_), &Bot::name);
+    if (bot == bots.end()) return session.Error("没有这个人。");
     if (room->members.size() > 1) return session.Error("里头两个人了，站不下。");
-    LetIn(session.server, *room, person->id,
-          DescribeOpponent(session.server, person->id, REAL, session.player, LINE_UP));
+    LetIn(session.server, *room, bot->id, DescribeOpponent(session.server, bot->id, REAL, session.player, LINE_UP));
     session.Reply();
 }
 void ShowTalk(Session& session, const PVPRingGetChatListCS&) {

@@ -148,12 +148,12 @@ void ListInvitable(Session& session) {
                                   .score = GetSeason(*player, TEAM).score,
                                   .invite = pair && pair->invited.contains(player->info.id),
                                   .dailyTimes = GetSeason(*player, TEAM).GetLeft()});
-    for (const Bot& person : Bots())
-        list.infos.push_back({.id = person.id,
-                              .name = person.name,
-                              .icon = person.model,
-                              .level = person.level,
-                              .score = ScoreOf(person, TEAM),
+    for (const Bot& bot : Bots())
+        list.infos.push_back({.id = bot.id,
+                              .name = bot.name,
+                              .icon = bot.model,
+                              .level = bot.level,
+                              .score = ScoreOf(bot, TEAM),
                               .dailyTimes = PvpSeasons::FIGHTS_PER_DAY});
     session.Reply(list);
 }

@@ -42,9 +42,9 @@ bool IsAdmitted(int cardId) {
 rec::List<RankingsItem> MakeRanking(Server& server, int yard, int64_t day = Days::Today()) {
     const int64_t latest = GetLatest(yard, day);
     rec::List<RankingsItem> rows;
-    for (const Bot& person : Bots(latest))
-        if (person.id % 3 != yard % 3)
-            rows.push_back({.pinfo = Summary(person), .gymScore = ScoreOf(person, 100 + yard, latest)});
+    for (const Bot& bot : Bots(latest))
+        if (bot.id % 3 != yard % 3)
+            rows.push_back({.pinfo = Summary(bot), .gymScore = ScoreOf(bot, 100 + yard, latest)});
     for (Player* player : server.GetPlayers()) {
         const auto& scores = player->Get<YardWeek>().scores;
         const auto& season = GetSeason(*player, GYM);
@@ -102,16 +102,16 @@ GetGymInfo DescribeYard(Server& server, Player& player) {
             .remainingTimeToClose = Days::SecondsToMidnight()};
 }
 
-std::vector<int> ListAdmitted(const Bot& person, int level) {
+std::vector<int> ListAdmitted(const Bot& bot, int level) {
     std::vector<int> admitted;
     const auto add = [&](const Bot& owner) {
         for (const int species : owner.team)
             if (const int grown = GrownForm(species, level); IsAdmitted(grown) && !std::ranges::count(admitted, grown))
                 admitted.push_back(grown);
     };
-    add(person);
+    add(bot);
     for (const Bot& one : Bots()) add(one);
-    return admitted.empty() ? person.team : admitted;
+    return admitted.empty() ? bot.team : admitted;
 }
 
 SERVER_HANDLERS(pvp_yards) {

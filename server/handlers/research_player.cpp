@@ -268,9 +268,9 @@ PeakLevelSC DescribeAll(Session& session) {
                             .rankScore1 = FindRow(Property().m_XwTopTitleItem, &XwTopTitleItem::m_id, worn) ? worn : 0};
     };
     rec::List<RankingsItem> climbers = {describe(player)};
-    for (const Bot& person : Bots())
-        if (const int level = int(std::ceil(GetDiligence(person) * (person.level - 10) / 2)); level > 0)
-            climbers.push_back({.pinfo = Summary(person), .rankScore = level, .rankScore1 = GetTitle(level)});
+    for (const Bot& bot : Bots())
+        if (const int level = int(std::ceil(GetDiligence(bot) * (bot.level - 10) / 2)); level > 0)
+            climbers.push_back({.pinfo = Summary(bot), .rankScore = level, .rankScore1 = GetTitle(level)});
     for (Player* other : session.server.GetPlayers())
         if (other != &player && other->info.id && other->Get<Roof>().level > 1) climbers.push_back(describe(*other));
     std::ranges::stable_sort(climbers, std::greater(), &RankingsItem::rankScore);

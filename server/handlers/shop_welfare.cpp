@@ -247,7 +247,7 @@ int CountNew(Player& player) {
 }
 
 // Bots get up to eight creatures a week.
-double CountNewOfBot(const Bot& person) { return person.id % 9; }
+double CountNewOfBot(const Bot& bot) { return bot.id % 9; }
 
 StageActivityInfoSC DescribeStages(Server& server, Player& player, double weekProgress = GetWeekProgress()) {
     StageActivityInfoSC& preset = player.Get<StageActivityInfoSC>();

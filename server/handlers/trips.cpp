@@ -46,11 +46,11 @@ constexpr int ESCAPE = 8;  // seed for SeededRandom
 // Every day, other bots have time: three wait for a player, one applies to join, and one invites the player.
 enum { WAITING = 3, APPLYING = 3, INVITING, HAVE_TIME };
 const Bot& GetBotOfToday(int which) {
-    const auto people = Bots();
-    return people[size_t(Days::Today() * HAVE_TIME + which) % people.size()];
+    const auto bots = Bots();
+    return bots[size_t(Days::Today() * HAVE_TIME + which) % bots.size()];
 }
-int GetNeededLevel(const Bot& person) {  // at most the valley's own, or beginners would find no company
-    return std::min(person.level / 2, GetOpeningLevel(SystemType::E_DOUBLE_DUP));
+int GetNeededLevel(const Bot& bot) {  // at most the valley's own, or beginners would find no company
+    return std::min(bot.level / 2, GetOpeningLevel(SystemType::E_DOUBLE_DUP));
 }
 
 struct BotInvitations {        // reset every day
@@ -69,10 +69,10 @@ TeamPlayer Describe(const PlayerInfo& who) {
             .fight = who.fightingCapacity,
             .pet = who.followedId};
 }
-TeamPlayer Describe(const Bot& person) {
-    TeamPlayer player = Describe(Summary(person));
-    player.challenge = 5 + person.level;
-    player.escape = SeededRandom(person.id, 0, ESCAPE, player.challenge / 2);
+TeamPlayer Describe(const Bot& bot) {
+    TeamPlayer player = Describe(Summary(bot));
+    player.challenge = 5 + bot.level;
+    player.escape = SeededRandom(bot.id, 0, ESCAPE, player.challenge / 2);
     return player;
 }
 TeamPlayer Describe(Player& who) {
@@ -83,7 +83,7 @@ TeamPlayer Describe(Player& who) {
 }
 
 TeamPlayer Describe(Server& server, int id) {
-    if (const Bot* person = FindBot(id)) return Describe(*person);
+    if (const Bot* bot = FindBot(id)) return Describe(*bot);
     Player* player = server.FindPlayer(id);
     return player ? Describe(*player) : TeamPlayer{.id = id};
 }
@@ -258,13 +258,13 @@ void Invite(Session& session, const TeamInviteCS& request) {
                 {.msgType = ChatLink::TEAM, .teamId = trip->id});
 }
 void ListApplicants(Session& session) {
-    const Bot& person = GetBotOfToday(APPLYING);
+    const Bot& bot = GetBotOfToday(APPLYING);
     const Trip* trip = FindTrip(session);
     TeamApplyListSC list;
     if (trip)
         for (const int id : trip->applied) list.players.push_back(Describe(session.server, id));
-    if (trip && !trip->isSecret && !session.player.Get<BotInvitations>().turnedDown.contains(person.id))
-        list.players.push_back(Describe(person));
+    if (trip && !trip->isSecret && !session.player.Get<BotInvitations>().turnedDown.contains(bot.id))
+        list.players.push_back(Describe(bot));
     std::erase_if(list.players, [&](const TeamPlayer& one) { return IsBlocked(session.player, one.id); });
     session.Reply(list);
 }
@@ -282,7 +282,7 @@ void TurnDown(Session& session, const RefuseApplyCS& request) {
 }
 void ShowInvitations(Session& session) {
     constexpr int DOUBLE_BATTLE = 1;
-    const Bot& person = GetBotOfToday(INVITING);
+    const Bot& bot = GetBotOfToday(INVITING);
     TeamInvitedListSC list;
     for (const Trip* trip : ListInvitations(session)) list.info.push_back(Describe(session.server, *trip));
     for (const int captain : ListPairs(session.server, session.player.info.id))
@@ -290,7 +290,7 @@ void ShowInvitations(Session& session) {
                              .masterId = captain,
                              .players = {Describe(session.server, captain)},
                              .type = DOUBLE_BATTLE});
-    if (IsAskedByNeighbour(session)) list.info.push_back(DescribeBotTeam(person, 1));
+    if (IsAskedByNeighbour(session)) list.info.push_back(DescribeBotTeam(bot, 1));
     session.Reply(list);
 }
 void Accept(Session& session, const TeamAcceptInvitedCS& request) {

@@ -263,10 +263,8 @@ void Challenge(Session& session, const DoubleZoneChallengeCS& request) {
         DoubleZoneChallengeSC call = reply;
         if (!canMateShare) std::ranges::reverse(call.players);  // other clients control the first side
         mate->Push(call);
-    } else if (const Bot* person =
-                   trip && trip->isUnderWay ? FindBot(trip->GetOther(session.player.info.id)) : nullptr) {
-        reply.players.push_back(
-            DescribeSide(session.server, person->id, TEAM, session.player.info.level, BOT_CREATURES));
+    } else if (const Bot* bot = trip && trip->isUnderWay ? FindBot(trip->GetOther(session.player.info.id)) : nullptr) {
+        reply.players.push_back(DescribeSide(session.server, bot->id, TEAM, session.player.info.level, BOT_CREATURES));
     }
     constexpr size_t ENEMY_SIDES = 2;
     const size_t sides = reply.sharedFight ? 0 : reply.players.size() + ENEMY_SIDES;
