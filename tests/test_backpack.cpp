@@ -42,6 +42,7 @@
 #include "items.h"
 #include "named_creatures.h"
 #include "named_currencies.h"
+#include "named_growth.h"
 #include "named_items.h"
 #include "named_shops.h"
 #include "skill_table.h"
@@ -241,7 +242,7 @@ TEST("An item's details lie above the rewards window; going to the item's source
 }
 
 TEST("Sacks of rice can be opened from the bag from the level at which training opens") {
-    constexpr int SACK = 100850001;
+    constexpr int SACK = Named::SMALL_BAG;
     Bag game({{.itemId = SACK, .itemCount = 2}});
     const int level = XwFunctionOpenDataMgr::GetOpenFunctionLv(XwFunctionOpen::E_System_EffortValue);
     for (const int own : {level - 1, level}) {

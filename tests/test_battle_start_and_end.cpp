@@ -75,6 +75,7 @@
 #include "named_items.h"
 #include "named_people.h"
 #include "named_places.h"
+#include "named_tasks.h"
 #include "realtime_pvp_fight.h"
 #include "realtime_pvp_matching.h"
 #include "scene_npcs_creatures.h"
@@ -513,7 +514,7 @@ TEST("Automatic play can be switched on while the next creature has to be chosen
 }
 
 TEST("While the main story asks to catch a creature, automatic play against it is refused") {
-    constexpr int CATCH_BURRBALL_TASK = 200100004;  // the task that asks for a burrball
+    constexpr int CATCH_BURRBALL_TASK = Named::COMPANY_FOR_GRANNY;  // the task that asks for a burrball
     EncounterGame game;
     game.skipsSyncCheck = true;
     game.LogIn();

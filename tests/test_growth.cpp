@@ -40,6 +40,7 @@
 #include "game_session.h"
 #include "named_creatures.h"
 #include "named_currencies.h"
+#include "named_growth.h"
 #include "named_items.h"
 #include "named_people.h"
 #include "skill_table.h"
@@ -205,7 +206,8 @@ TEST("Rerolling a creature's individual values keeps the locked ones") {
     Fixture game;
     Card card = SampleCreature(Named::LEAFWRAP, 20);
     for (Ability& own : card.individualAbility) own.value = 3;
-    game.Begin(card, "Reset", {{.itemId = 1030000012, .itemCount = 9}, {.itemId = Player::CRYSTAL, .itemCount = 90}});
+    game.Begin(card, "Reset",
+               {{.itemId = Named::DEW_SPLINTERS, .itemCount = 9}, {.itemId = Player::CRYSTAL, .itemCount = 90}});
     for (const char* row : {"1", "0"}) game.TapAt(std::string("Values/") + row);
     game.TapText("RESET_AGAIN");
     CHECK_EQ(game.server.Last<CardResetIndividualAbilityCS>().lockAttrs, (rec::List<int>{4, 1}));
@@ -252,7 +254,8 @@ TEST("Restoring saved individual values of another stage clears the locks that w
     card.individualAbilitiesHistory = {{.ability = card.individualAbility}};
     for (Ability& own : card.individualAbilitiesHistory[0].ability) own.value = 3;
     for (Ability& own : card.individualAbility) own.value = 20;
-    game.Begin(card, "Reset", {{.itemId = 1030000012, .itemCount = 99}, {.itemId = Player::CRYSTAL, .itemCount = 900}});
+    game.Begin(card, "Reset",
+               {{.itemId = Named::DEW_SPLINTERS, .itemCount = 99}, {.itemId = Player::CRYSTAL, .itemCount = 900}});
     game.TapAt("Values/1");
     game.TapText("VALUE_COPY");
     game.TapText("VALUE_RESTORE");
@@ -517,7 +520,7 @@ TEST("Every tap on food feeds at least one piece, however long it lasts") {
 }
 
 TEST("Training costs rice for each point, and a reset returns it") {
-    constexpr int SACK = 100850001;
+    constexpr int SACK = Named::SMALL_BAG;
     Fixture game;
     Card card = SampleCreature(Named::LEAFWRAP, 20);
     card.hardAbility = {{.type = 1, .value = 49, .baseStatId = 101}};
@@ -673,7 +676,7 @@ TEST("A legendary creature's fulfilled wish gives stat points, and closeness unl
 
 TEST("Set dew strengthens all creatures while it is in its tray") {
     Fixture game;
-    constexpr int RED = 1040000103, SPLINTERS = 1030000012;
+    constexpr int RED = 1040000103, SPLINTERS = Named::DEW_SPLINTERS;
     Card fox = SampleCreature(Named::BONFIRE_FOX, 30);
     Strengthen(game.server.player, fox);  // applies the bonuses that exist already
     game.Begin(fox, "Skill", {{.itemId = RED, .itemCount = 2}, {.itemId = SPLINTERS, .itemCount = 25}});

@@ -32,6 +32,7 @@
 #include "named_creatures.h"
 #include "named_items.h"
 #include "named_places.h"
+#include "named_tasks.h"
 #include "tasks.h"
 #include "tutorial_guide.h"
 
@@ -146,7 +147,7 @@ TEST("The feeding tutorial isn't chosen before the reward for the first fight, w
 }
 
 TEST("The catching tutorial isn't shown without a bell, after the first catch, or in fights with NPCs") {
-    constexpr int FIRST_CATCH_TASK = 200100004;
+    constexpr int FIRST_CATCH_TASK = Named::COMPANY_FOR_GRANNY;
     Newcomer game;
     game.skipsSyncCheck = true;
     const auto isShown = [&](int found = 0) {
@@ -169,7 +170,7 @@ TEST("The catching tutorial isn't shown without a bell, after the first catch, o
 }
 
 TEST("The catching tutorial leads into the grass, starts an encounter and explains the bells") {
-    constexpr int FIRST_CATCH_TASK = 200100004;
+    constexpr int FIRST_CATCH_TASK = Named::COMPANY_FOR_GRANNY;
     Newcomer game;
     game.skipsSyncCheck = true;
     for (const int known : {11, 13}) XwTutorialDataMgr::Instance->AddFinishedTrlId(known);

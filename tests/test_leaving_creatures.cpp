@@ -26,6 +26,7 @@
 #include "named_creatures.h"
 #include "named_currencies.h"
 #include "named_items.h"
+#include "named_tasks.h"
 #include "training_feature_stones_talents.h"
 #include "world_encounters.h"
 
@@ -151,7 +152,7 @@ TEST("The player is warned before giving away a creature that they have raised")
     }
     game.TapText("CANCEL");
     game.TapAt("CloseButton");
-    XwTaskSubmitWindow::Create(Named::BURRBALL, 1, 200100004);
+    XwTaskSubmitWindow::Create(Named::BURRBALL, 1, Named::COMPANY_FOR_GRANNY);
     game.TapAt("TaskSubmitCardItem(Clone)/*/*/IconSprite");
     game.TapText("CONFIRM");
     game.ExpectShown(Text("RAISED_PET_LEAVES") + Text("SUBMIT_PET_ASK"));

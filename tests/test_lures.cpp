@@ -27,6 +27,7 @@
 #include "named_creatures.h"
 #include "named_items.h"
 #include "named_places.h"
+#include "named_tasks.h"
 #include "scene_npcs_creatures.h"
 #include "scene_table.h"
 #include "scene_time_weather_treasure.h"
@@ -211,7 +212,7 @@ TEST("Incense attracts a creature of which only one exists just once") {
 }
 
 TEST("Incense attracts the creature that the story needs only once, so that others come, too") {
-    constexpr int TASK = 200100004;  // asks for a creature of this species
+    constexpr int TASK = Named::COMPANY_FOR_GRANNY;  // asks for a creature of this species
     TestServer server;
     TestClient player{server, server.player};
     player.player.Load(player.player.Save());

@@ -19,13 +19,14 @@
 #include "emblems_creature_talents_melting.h"
 #include "named_creatures.h"
 #include "named_currencies.h"
+#include "named_patches.h"
 #include "send_task_emblems_talents.h"
 #include "skill_table.h"
 #include "training_feature_stones_talents.h"
 
 namespace {
 
-constexpr int THREAD = 101300100;
+constexpr int THREAD = Named::COLOURED_THREAD;
 
 struct Care : Game {
     explicit Care(const char* page) {

@@ -56,6 +56,7 @@
 #include "named_items.h"
 #include "named_people.h"
 #include "named_places.h"
+#include "named_stairs.h"
 #include "personality_arena_four_kings_fight_chat.h"
 #include "personality_badges_system_activation.h"
 #include "property_characteristics.h"
@@ -204,7 +205,7 @@ TEST("Behind the old door, enemies have the levels that the window shows; the de
 }
 
 TEST("On the long stairs, both sides keep their wounds, on the map as in the tower's window") {
-    constexpr int FIRST = 110390001, TRADER = 119800002;
+    constexpr int FIRST = 110390001, TRADER = Named::A_CHENG;
     using Expedition = XwChampionLoadMgr;
     const auto own = [] {
         int sum = 0;

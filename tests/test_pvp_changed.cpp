@@ -18,6 +18,7 @@
 #include "XwInstanceItem.h"
 #include "XwRealPvpWindow.h"
 #include "game_session.h"
+#include "named_creatures.h"
 #include "realtime_pvp_fight.h"
 #include "team_party.h"
 #include "two_player_team_pvp.h"
@@ -507,7 +508,7 @@ TEST("The server, too, requires nine creatures for fights on the peak") {
     client.player.cards.clear();
     std::string places;
     for (int count = 1; count <= 9; ++count) {
-        client.player.cards.push_back(MakeCreature(server, 170101011, 30));
+        client.player.cards.push_back(MakeCreature(server, Named::LEAFWRAP, 30));
         places += std::to_string(client.player.cards.back().id) + ",";
         client.player.formations = {{.type = TeamType::E_TYPE_PREAK, .info = places}};
         const auto replies = client.Ask(PVPRequestMatchCS{.type = MatchType::PEAK});

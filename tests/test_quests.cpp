@@ -50,6 +50,7 @@
 #include "item_shops.h"
 #include "named_creatures.h"
 #include "named_items.h"
+#include "named_neighbours.h"
 #include "named_people.h"
 #include "named_places.h"
 #include "named_tasks.h"
@@ -67,7 +68,7 @@
 
 namespace {
 
-constexpr int CREATURE_TASK = 200100004;  // a story task that asks for a creature
+constexpr int CREATURE_TASK = Named::COMPANY_FOR_GRANNY;  // a story task that asks for a creature
 
 struct Story : FightingGame {
     explicit Story(const World& at) {
@@ -561,7 +562,7 @@ TEST("The list of all tasks opens at the first one that can be handed in") {
 }
 
 TEST("An NPC with several tasks lets the player choose one; declining them opens the shop") {
-    constexpr int PENNY = 200600017;
+    constexpr int PENNY = Named::MISSING_PENNY;
     Story game({.area = Named::TOWN, .column = 36, .row = 24});
     game.server.player.info.level = 18;
     game.LogIn();
@@ -697,7 +698,7 @@ struct SavedTasks {
 }  // namespace
 
 TEST("An old saved game gets the new tasks once, but none that the player had before") {
-    constexpr int MAIN = 200100004, SCALES = 200600001, WHOLE_SLOPE = 200700001;
+    constexpr int MAIN = Named::COMPANY_FOR_GRANNY, SCALES = 200600001, WHOLE_SLOPE = 200700001;
     Game game;
     Player& player = game.server.player;
     player.Load(player.Save());
@@ -804,7 +805,7 @@ TEST("After a refused hand-in, a task of the season pass doesn't take the offere
 }
 
 TEST("A task that sends the player to an NPC counts only where the NPC lives, then leads on") {
-    constexpr int PENNY = 200600017, NEXT = PENNY + 1;
+    constexpr int PENNY = Named::MISSING_PENNY, NEXT = PENNY + 1;
     Story game({.area = Named::FERRY, .column = 20, .row = 20});
     game.server.player.info.level = 18;
     game.LogIn();

@@ -1142,7 +1142,7 @@ TEST("Fruit can be exchanged for other fruit, as often as there is enough") {
     Game game;
     MakeAdvancedPlayer(game);
     const Player& me = game.server.player;
-    constexpr int APRICOT = 100500005;
+    constexpr int APRICOT = Named::GREEN_APRICOT;
     const int berries = me.CountItem(Named::MULBERRY), apricots = me.CountItem(APRICOT);
     XwGainAndComposeWindow::Create(APRICOT, GainAndComposeType::ThroughType);
     game.Tap(Text("ExChange_Title"));

@@ -643,7 +643,7 @@ TEST("Once the player has chosen a companion, the others are marked as gone") {
     game.server.player.info.level = 20;
     game.LogIn();
     Buy(game, 200100043);
-    HttpMgr::HttpCmdRequest(GetThemespriteCS{.petIndex = 170101121});
+    HttpMgr::HttpCmdRequest(GetThemespriteCS{.petIndex = Named::EAVES_LIZARD});
     game.Settle();
     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_THEME);
     game.Settle();
@@ -656,7 +656,7 @@ TEST("A companion can't be chosen after the server has taken all of them off the
     Game game;
     game.skipsSyncCheck = true;
     constexpr int REACHED = 1;
-    game.server.NextReply(ThemespriteInfoSC{.themesprites = {{.petId = 170101121, .status = REACHED}}},
+    game.server.NextReply(ThemespriteInfoSC{.themesprites = {{.petId = Named::EAVES_LIZARD, .status = REACHED}}},
                           ThemespriteInfoCS::MESSAGE);
     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_THEME);
     game.Settle();

@@ -470,7 +470,7 @@ TEST("On the peak, two players send in one team after the other, and one of them
     for (Player* player : {&two.own, &two.her}) {
         std::string ids;
         for (int i = 0; i < CREATURES; ++i) {
-            player->cards.push_back(MakeCreature(two.server, 170101011 + i % 3 * 10, i < 3 ? 20 : 40));
+            player->cards.push_back(MakeCreature(two.server, Named::LEAFWRAP + i % 3 * 10, i < 3 ? 20 : 40));
             ids += (i ? "," : "") + std::to_string(player->cards.back().id);
         }
         player->formations.push_back({.type = TeamType::E_TYPE_PREAK, .info = ids});
