@@ -172,6 +172,8 @@ class Scene:
         letter = self.at(row, column)
         if self.is_wet(letter):
             letter = '~'
+        elif letter == '+':
+            letter = ','  # paths continue to the paving's edge, also where its corners are cut off
         elif letter in ROCK and self.has_border(self.looks['#']):
             return self.rock(self.looks['#'], row, column)
         name = self.looks[letter]
@@ -186,9 +188,11 @@ class Scene:
         return self.bordered(name, row, column, lambda other: self.continues(letter, other))
 
     def on_top(self, row, column):
-        """The third layer: plants, ledges, bridges and details. -1 for none."""
+        """The third layer: paving, plants, ledges, bridges and details. -1 for none."""
         letter = self.at(row, column)
         name = self.looks[letter]
+        if letter == '+':
+            return self.bordered(name, row, column, lambda other: self.continues(letter, other))
         if letter == '.' and self.looks['ground'] == 'grass' and chance(row // 3, column // 4) % 6 == 0 and chance(row, column) % 5 < 2:
             return self.tile('flowers', row, column)  # scattered patches
         if letter == '~' and self.at(row - 1, column) == '$':
@@ -197,7 +201,7 @@ class Scene:
             return self.tile('arch_right' if column % 2 else 'arch_left', row, column)
         if letter == ';':
             return self.pictures.tiles[f'seedlings_{row // 2 % 3}']
-        if letter in '.,:~#&%=+' or not name or self.has_border(name):
+        if letter in '.,:~#&%=' or not name or self.has_border(name):
             some = {'water': 'ripple', 'shallows': 'ripple', 'path': 'specks'}.get(name)
             return self.tile(some, row, column) if some and chance(row, column) % 9 == 0 and not self.is_on_bank(row, column) else -1
         # The ends of a ledge are along its line, those of a bridge at its sides.
