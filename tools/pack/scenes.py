@@ -11,7 +11,7 @@ from package import InputError, files, read
 PIXELS = 16
 LOOKS = {  # tile for each ground character; a map's `look` lines override them
     'ground': 'grass', '.': '', ',': 'path', ':': 'sand', '~': 'water', '#': 'cliff', '&': 'tree', '%': 'bush', '=': 'fence',
-    '_': 'bridge_across', '"': 'tall_grass', '*': 'flowers', '-': 'surf_edge', '^': 'ledge_up', 'v': 'ledge_down',
+    '_': 'bridge_across', '"': 'tall_grass', '*': 'flowers', '-': '', '^': 'ledge_up', 'v': 'ledge_down',
     '<': 'ledge_left', '>': 'ledge_right', ' ': 'dark', '|': 'bridge_down', '@': 'stepping_stones', '/': 'stairs', '+': 'plaza',
     ';': 'soil', '$': 'fall'}
 ROCK = '#$'  # ground characters with a vertical face: rock, waterfall
@@ -263,6 +263,8 @@ class Scene:
                 elif letter == '=' and not self.covered(row, column):
                     across = '=' in (self.at(row, column - 1), self.at(row, column + 1))
                     self.stand(self.looks[letter] + ('' if across else '_down'), row, column)
+                elif letter == '-':
+                    self.moor(row, column)
                 elif letter == '*' and self.looks[letter] == 'flowers' and chance(column, row) % 9 == 0:
                     self.flutter(row, column)
         for place, name, tiles, stands in self.map.things:
@@ -291,6 +293,12 @@ class Scene:
             some = low if wood[1] < 3 or dice % 7 == 0 else high
             name = some[dice // 7 % len(some)]
         self.stand(name, row, column + (dice // 49 % 5 - 2) / 8)
+
+    def moor(self, row, column):
+        """Adds a jetty, half on the shore and half on the water beside it."""
+        for down, right in (0, 1), (0, -1), (1, 0), (-1, 0):
+            if self.at(row + down, column + right) == '~':
+                return self.stand('jetty' if right else 'jetty_down', row + down / 2, column + right / 2, FLAT)
 
     def flutter(self, row, column):
         """Adds a butterfly that flies back and forth over the flowers."""

@@ -1,6 +1,6 @@
 // Tiles: all kinds of ground on one sheet, 16 pixels each, 32 per row. Tiles/world.txt has one line for each tile: name
-// column row kind value. Kind: 1 ground, 2 water, 3 grass, 4 the place where players enter the water. Value: 0 blocked,
-// 1 land, 2 water, 3 to 6 a ledge to jump up, down, left, right.
+// column row kind value. Kind: 1 ground, 2 water, 3 grass. Value: 0 blocked, 1 land, 2 water, 3 to 6 a ledge to jump
+// up, down, left, right.
 //
 // Ground with a border comes in 47 shapes, which are named after their neighbours of the same kind: path_31 has more
 // path where the bits of 31 are set. 1 is above, 2 above right, 4 right, and so on clockwise. A corner counts only if
@@ -576,13 +576,22 @@ Picture Foam(int step) {
     return pic;
 }
 
-Picture Jetty() {  // where players step onto the water
-    Picture pic(Size);
-    for (int x : {3, 8}) pic.Fill(x, 0, 5, 13, Wood[0]).Fill(x + 1, 0, 3, 12, Wood[2]).Fill(x + 1, 0, 1, 12, Wood[3]);
-    return pic.Fill(1, 10, 3, 6, Wood[0])
-        .Fill(2, 10, 1, 5, Wood[3])
-        .Fill(12, 10, 3, 6, Wood[0])
-        .Fill(13, 10, 1, 5, Wood[3]);
+// Planks from the shore into the water, where players step onto it.
+Picture Jetty(bool upright) {
+    constexpr int Long = 22, Wide = 12;
+    Picture pic(upright ? Wide : Long, upright ? Long : Wide);
+    const auto fill = [&](int at, int from, int length, int wide, Rgba tone) {
+        upright ? pic.Fill(from, at, wide, length, tone) : pic.Fill(at, from, length, wide, tone);
+    };
+    fill(0, 1, Long, Wide - 2, Wood[0]);
+    for (int i = 1; i < Long - 1; ++i)
+        if (i % 4) fill(i, 2, 1, Wide - 4, i % 4 == 1 ? Wood[3] : Wood[2]);
+    for (int at : {1, Long - 5})
+        for (int side : {0, Wide - 4}) {
+            fill(at, side, 4, 4, Wood[0]);
+            fill(at + 1, side + 1, 2, 2, Wood[3]);
+        }
+    return pic;
 }
 
 struct Tile {
@@ -681,7 +690,6 @@ std::vector<Tile> Tiles() {
         add(std::string("bridge_across") + end, 1, 1, [=] { return Bridge(false, edge); });
         add(std::string("bridge_down") + end, 1, 1, [=] { return Bridge(true, edge); });
     }
-    add("surf_edge", 4, 1, Jetty);
 
     const std::tuple<const char*, int, int, std::function<Picture(int)>> bordered[] = {
         {"path", 1, 1, [](int mask) { return Bordered(mask, PathAt, 2, 13); }},
@@ -725,6 +733,8 @@ Set set("Tiles", [](Set& set) {
         ++place;
     }
     set.AddText("Tiles/world.txt", index);
+    set.AddTo("World", "jetty", [] { return Jetty(false); });
+    set.AddTo("World", "jetty_down", [] { return Jetty(true); });
     set.Add("world", [] {
         auto tiles = Tiles();
         Picture sheet(Columns * Size, (int(tiles.size()) + Columns - 1) / Columns * Size);
