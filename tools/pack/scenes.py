@@ -15,7 +15,7 @@ LOOKS = {  # tile for each ground character; a map's `look` lines override them
     '<': 'ledge_left', '>': 'ledge_right', ' ': 'dark', '|': 'bridge_down', '@': 'stepping_stones', '/': 'stairs', '+': 'plaza',
     ';': 'soil', '$': 'fall'}
 ROCK = '#$'  # ground characters with a vertical face: rock, waterfall
-JOINS = {',': '/_|@+', ':': '_', '~': '$'}  # neighbours to which a tile's ground continues without a border
+JOINS = {',': '/_|+', ':': '_', '~': '$'}  # neighbours to which a tile's ground continues without a border
 # Neighbours by the bits of a bordered tile's number: clockwise from above.
 AROUND = (-1, 0), (-1, 1), (0, 1), (1, 1), (1, 0), (1, -1), (0, -1), (-1, -1)
 SIDES, ALL = 0b01010101, 255
