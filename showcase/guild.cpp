@@ -61,6 +61,15 @@ SHOWCASE("guild", "the guild window with its main page") {
     EnterGuild(show);
     show.Open("XwGuild");
 }
+SHOWCASE("guild-leaving", "the question before leaving the guild, with what the player would lose") {
+    Guild& guild = EnterGuild(show, Guild::MEMBER);
+    guild.lanterns = 100;
+    guild.treeStage = 3;
+    guild.fruit = 5;
+    show.Open("XwGuild");
+    show.Poll();
+    show.TapText("GUILD_LEAVE");
+}
 SHOWCASE("guild-member", "a member of the guild, with the president's options") {
     EnterGuild(show);
     show.Open("XwGuild");

@@ -96,6 +96,26 @@ TEST("A player applies to a guild, becomes a member and leaves") {
     Clock::Release();
 }
 
+TEST("Before players leave their guild, they are told which rewards and merit they would lose") {
+    Clock::Set(DateTime(2026, 5, 1, 9, 50));
+    GuildGame game(Guild::MEMBER);
+    game.Own().lanterns = 0;
+    game.Open("XwGuild");
+    game.TapText("GUILD_LEAVE");
+    game.ExpectShown(Text("GUILD_LEAVE_ASK"));  // nothing else
+    game.TapText("CANCEL");
+
+    game.Own().lanterns = 100;
+    game.Own().Find(game.server.player.info.id)->merit = 7;
+    HttpMgr::HttpCmdRequest(AllianceInfoCS{});
+    game.Poll();
+    game.TapText("GUILD_LEAVE");
+    game.ExpectShown(Text("GUILD_LEAVE_BASKET") + "\n" + Text("GUILD_LEAVE_MERIT", 7) + "\n" + Text("GUILD_LEAVE_ASK"));
+    game.TapText("CONFIRM");
+    CHECK(!UnionDataLogic::IsJoinUnion());
+    Clock::Release();
+}
+
 TEST("Searching a guild by name finds all matches, also more than fit on a page") {
     GuildGame game;
     for (int i = 0; i < 7; ++i) GetGuilds(game.server).push_back({.id = 500 + i, .name = "茶会" + std::to_string(i)});

@@ -3,6 +3,7 @@
 #include "GuildSigns.h"
 #include "Limits.h"
 #include "OpenUIStyle.h"
+#include "RedPointKind.h"
 #include "ResourceMgr.h"
 #include "RuleWindow.h"
 #include "SharedTables.h"
@@ -16,6 +17,7 @@
 #include "XwGulidWarHall.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
+#include "XwSetRedPoint.h"
 #include "XwUICharacterSlots.h"
 #include "XwUIDataMgr.h"
 #include "elf_center_skins_resets_body_effects.h"
@@ -48,6 +50,15 @@ int GetMaxDeputies() {
     const auto row =
         FindRow(SharedTables::ElfCenter->m_Guildist, &XwGuildData::m_guildGrade, Logic::Instance->m_guild.level);
     return row ? row->m_vicePresidentNumber : 0;
+}
+// What a player who leaves the guild loses for good. Houses, skills, creatures and rewards of the guild war stay.
+std::string GetLossWarning() {
+    std::string losses;
+    if (XwSetRedPoint::IsSetByServer(WAITS_BASKET)) losses += Text("GUILD_LEAVE_BASKET") + "\n";
+    if (XwSetRedPoint::IsSetByServer(WAITS_TREE)) losses += Text("GUILD_LEAVE_FRUIT") + "\n";
+    const auto own = FindRow(Logic::Instance->m_guild.memberList, &AllianceMember::id, XwPlayer::Instance->m_id);
+    if (own && own->contribution > 0) losses += Text("GUILD_LEAVE_MERIT", own->contribution) + "\n";
+    return losses;
 }
 
 }  // namespace
@@ -138,8 +149,8 @@ void UnionHallWindow::OnTravel() {
 void UnionHallWindow::OnLeave() {
     const bool isLast = Logic::Instance->m_guild.memberList.size() <= 1;
     if (Logic::IsPresident() && !isLast) return Popup(Text("GUILD_HAND_OVER_FIRST"));
-    XwCommon::Ask(Text(Logic::IsPresident() ? "GUILD_LEAVE_LAST_ASK" : "GUILD_LEAVE_ASK"),
-                  Callback(this, &UnionHallWindow::Leave));
+    XwCommon::AskWithTouch(GetLossWarning() + Text(Logic::IsPresident() ? "GUILD_LEAVE_LAST_ASK" : "GUILD_LEAVE_ASK"),
+                           Callback(this, &UnionHallWindow::Leave));
 }
 void UnionHallWindow::Leave() {
     if (Logic::IsWarOpen()) return Popup(Text("GUILD_WAR_GOES_ON"));
