@@ -54,7 +54,9 @@ struct Guilds {
     SAVED("guilds", all)
 };
 
-// What a player has done in the guild today, and some values that last.
+// What a player has done in the guild today, and some values that last. Players who leave the guild keep all of it,
+// except that their guardian is free again. They lose their merit (Guild::Member) and the baskets and fruit that they
+// haven't taken. Rewards of the guild war and for beaten bosses still come by mail.
 struct GuildDay {
     int lanterns = 0, watered = 0, fed = 0, refreshed = 0, given = 0, fights = 0;
     std::vector<int> baskets;  // ids of those emptied
