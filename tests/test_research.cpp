@@ -6,6 +6,7 @@
 #include "HttpMgr.h"
 #include "Keys.h"
 #include "KitWidgets.h"
+#include "KnownSpecies.h"
 #include "Limits.h"
 #include "PieceList.h"
 #include "ProtocolId.h"
@@ -679,15 +680,15 @@ TEST("The handbook knows species that have come while another window covered it"
     Research game(XwUIResearch::SYNTHESIS);
     const auto& all = XwCharacterDataMgr::GetLocalCharacterList();
     const auto stranger = std::ranges::find_if(all, [](const XwLocalCharacterInfo& species) {
-        return species.m_isInPetindex == 1 && !XwUIResearch::m_PetFind.contains(species.m_id);
+        return species.m_isInPetindex == 1 && !KnownSpecies::Instance->ids.contains(species.m_id);
     });
-    const auto known = [&] { return Format("{0}/{1}", XwUIResearch::m_PetFind.size(), all.size()); };
+    const auto known = [&] { return Format("{0}/{1}", KnownSpecies::Instance->ids.size(), all.size()); };
     game.ExpectShown(known());
     game.ChangeWhileCovered([&] {
         HttpMgr::HttpCmdWaitingRequest(FragmentSynthesisCS{.itemId = stranger->m_synthesisPropId});
         game.Settle();
     });
-    CHECK(XwUIResearch::m_PetFind.contains(stranger->m_id));
+    CHECK(KnownSpecies::Instance->ids.contains(stranger->m_id));
     game.ExpectShown(known());
 }
 

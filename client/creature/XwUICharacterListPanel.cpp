@@ -1,5 +1,6 @@
 #include "XwUICharacterListPanel.h"
 
+#include "KnownSpecies.h"
 #include "Settings.h"
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
@@ -13,7 +14,6 @@
 #include "XwSingleton.h"
 #include "XwUICharacterSlots.h"
 #include "XwUIPopupList.h"
-#include "XwUtils.h"
 #include "collection_titles_skins_badges.h"
 #include "creature_growth.h"
 
@@ -135,7 +135,7 @@ static constexpr const char *FILTER_ALL = "HEROES_ALL", *FILTER_KNOWN = "HEROES_
                             *FILTER_UNKNOWN = "HEROES_UNKNOWN";
 
 void XwUICharacterHandbookPanel::Created() {
-    OnReply(&XwUICharacterHandbookPanel::OnMet);
+    OnReply(GetPetIllustrationsSC::MESSAGE, &XwUICharacterHandbookPanel::OnKnownSpecies);
     m_list = XwEndlessScrollView::Create(
         {.m_maxColShow = 9,
          .m_maxRowShow = 4,
@@ -152,13 +152,10 @@ void XwUICharacterHandbookPanel::Enabled() {
     Show();
     HttpMgr::HttpCmdRequest(GetPetIllustrationsCS{});
 }
-void XwUICharacterHandbookPanel::OnMet(const GetPetIllustrationsSC& met) {
-    m_everOwned = {met.caughtPetIds.begin(), met.caughtPetIds.end()};  // other servers send these only for one area
-    for (const std::string& id : met.petIds) m_everOwned.insert(XwUtils::ParseInt(id));
-    Show();
-}
-bool XwUICharacterHandbookPanel::IsKnown(const Species& species) const {
-    return m_everOwned.contains(species.m_id) || XwCharacterDataMgr::IsCharacterExist(species.m_cid);
+void XwUICharacterHandbookPanel::OnKnownSpecies() { Show(); }
+
+static bool IsKnown(const Species& species) {
+    return KnownSpecies::Instance->ids.contains(species.m_id) || XwCharacterDataMgr::IsCharacterExist(species.m_cid);
 }
 
 void XwUICharacterHandbookPanel::Show(int startLine) {
@@ -166,7 +163,7 @@ void XwUICharacterHandbookPanel::Show(int startLine) {
     m_shown.clear();
     for (const Species& species : XwCharacterDataMgr::GetLocalCharacterList())
         if (species.m_isInHandBook) m_shown.push_back(&species);
-    const auto isKnown = [this](const Species* species) { return IsKnown(*species); };
+    const auto isKnown = [](const Species* species) { return IsKnown(*species); };
     m_amountLabel->SetText(Format("{0}/{1}", std::ranges::count_if(m_shown, isKnown), m_shown.size()));
     if (filter != Text(FILTER_ALL))
         std::erase_if(m_shown,

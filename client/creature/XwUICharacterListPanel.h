@@ -1,7 +1,5 @@
 // The list of the player's creatures, and below them the species that can be called with enough fragments.
 #pragma once
-#include <set>
-
 #include "CardPtr.h"
 #include "Component.h"
 
@@ -65,12 +63,10 @@ protected:
     void Enabled() override;
 
 private:
-    void OnMet(const GetPetIllustrationsSC& met);
-    bool IsKnown(const XwLocalCharacterInfo& species) const;
+    void OnKnownSpecies();
     void Show(int startLine = -1);  // -1 keeps the scroll position
     Ref<Object> MakeSlot(Object& row, int index);
 
-    std::set<int> m_everOwned;  // species that the player has owned at some time
     std::vector<const XwLocalCharacterInfo*> m_shown;
     Ref<XwEndlessScrollView> m_list;
     Ref<Object> m_listRoot;

@@ -2,6 +2,7 @@
 
 #include "Formationinfo.h"
 #include "HttpMgr.h"
+#include "KnownSpecies.h"
 #include "Messenger.h"
 #include "ProtocolId.h"
 #include "XwCharacterDataMgr.h"
@@ -9,17 +10,27 @@
 #include "XwFetterDataMgr.h"
 #include "XwTaskBadgeDataMgr.h"
 #include "XwTeamsData.h"
+#include "XwUtils.h"
 #include "battle_common.h"
 #include "collection_titles_skins_badges.h"
 #include "creature.h"
 #include "creature_growth.h"
 #include "game_session.h"
 
+static void AddKnownSpecies(int id) {
+    if (XwCharacterDataMgr::GetLocalCharacter(id)) KnownSpecies::Instance->ids.insert(id);
+}
+
 // clang-format off
 REPLIES(creature) {
     OnReplyFirst(ProtocolId::E_GET_CHARACTER_LIST_1401, [](const GetCardsSC& reply) {
         XwCharacterDataMgr::Instance->SetPbCharacterList(reply.cards);
+        for (const Card& card : reply.cards) AddKnownSpecies(card.cardId);
     });
+    OnReplyFirst([](const GetPetIllustrationsSC& reply) {
+        for (const std::string& id : reply.petIds) AddKnownSpecies(XwUtils::ParseInt(id));
+        for (const int id : reply.caughtPetIds) AddKnownSpecies(id);  // other servers send these only for one area
+    }, QUIET);
     // Not before the windows hear of a fight's end: its result, which opens then, shows what the team has learned.
     OnReply(ProtocolId::E_GET_CHARACTER_LIST_1401, [](const GetCardsSC& reply) {
         Messenger::Broadcast(XwMacro::PetTeam_ExpUpdate, reply.cards);

@@ -1,11 +1,11 @@
 #include "VNSynthesisControl.h"
 
 #include "KitWidgets.h"
+#include "KnownSpecies.h"
 #include "Texts.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCommon.h"
 #include "XwItemDataMgr.h"
-#include "XwUIResearch.h"
 
 XW_COMPONENT(VNSynthesisControl)
 
@@ -27,7 +27,7 @@ void Self::F_SetInfo(const XwLocalCharacterInfo& species) {
     XwCommon::ShowCreature(m_Icon, species.m_id);
     XwCharacterDataMgr::SetPetRareLabel(species.m_rare, m_RareLabel);
     m_RareBG->SetSpriteName(XwCharacterDataMgr::GetPetBGByRare(species.m_rare));
-    SetActive(m_hasGet, XwUIResearch::m_PetFind.contains(species.m_id));
+    SetActive(m_hasGet, KnownSpecies::Instance->ids.contains(species.m_id));
 }
 void Self::F_SetSelect(bool on) { SetActive(m_Select, on); }
 void Self::F_SetProgressVisible(bool on) { SetActive(m_Slider, on); }

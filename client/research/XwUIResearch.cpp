@@ -1,6 +1,7 @@
 #include "XwUIResearch.h"
 
 #include "Engine.h"
+#include "KnownSpecies.h"
 #include "ProtocolId.h"
 #include "RedPointKind.h"
 #include "RuleWindow.h"
@@ -26,8 +27,7 @@
 #include "drops_equipment_treasure.h"
 #include "items.h"
 
-static const Singletons::ResetAtLogin s_reset(XwUIResearch::m_PetFind, XwUIResearch::m_OpenPage,
-                                              XwUIResearch::m_askedId);
+static const Singletons::ResetAtLogin s_reset(XwUIResearch::m_OpenPage, XwUIResearch::m_askedId);
 
 XW_COMPONENT(XwUIResearch)
 XW_COMPONENT(XwUIResearchBase)
@@ -108,9 +108,8 @@ bool Self::OpenPage(int openPage, int64_t id, const Species& list) {
 
 void Self::Created() {
     m_self = this;
-    m_PetFind.clear();
-    OnReply(&Self::OnFound);
-    OnReply(ProtocolId::E_GET_CHARACTER_LIST_1401, &Self::OnCreatures, QUIET);
+    OnReply(GetPetIllustrationsSC::MESSAGE, &Self::ShowNewSpecies);
+    OnReply(ProtocolId::E_GET_CHARACTER_LIST_1401, &Self::ShowNewSpecies, QUIET);
     HttpMgr::HttpCmdRequest(GetPetIllustrationsCS{});
 
     std::vector<PageInfo> pages;
@@ -157,16 +156,9 @@ void Self::OnClickTitle(int page) {
 void Self::OnRule() { m_LastClickUI->ShowRule(); }
 void Self::OnClickCloseButton() { XwUISystem::Instance->DelUI(XwGlobalConst::UI_NAME_RESEARCH); }
 
-void Self::OnFound(const GetPetIllustrationsSC& reply) {
-    m_PetFind.clear();
-    for (const auto& petId : reply.petIds) m_PetFind.insert(XwUtils::ParseInt(petId));
-    if (m_LastClickUI) m_LastClickUI->OnSpeciesFound();
-}
-
-void Self::OnCreatures(const GetCardsSC& reply) {  // includes creatures that have evolved into another species
-    const size_t before = m_PetFind.size();
-    for (const Card& card : reply.cards) m_PetFind.insert(card.cardId);
-    if (m_PetFind.size() > before && m_LastClickUI) m_LastClickUI->OnSpeciesFound();
+void Self::ShowNewSpecies() {
+    const size_t known = KnownSpecies::Instance->ids.size();
+    if (std::exchange(m_shownSpecies, known) != known && m_LastClickUI) m_LastClickUI->OnSpeciesFound();
 }
 
 // Ignores things that the player could improve; only their tabs show those.

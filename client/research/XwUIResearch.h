@@ -4,7 +4,6 @@
 //
 // If the window is opened by its name, it shows the page that was open last.
 #pragma once
-#include <set>
 #include <vector>
 
 #include "Component.h"
@@ -35,7 +34,6 @@ public:
 
     static int64_t TakeAskedId() { return std::exchange(m_askedId, 0); }  // `id` of OpenPage, only once; 0 if none
     static const Species& GetAskedSpecies() { return m_self->m_synthesisCharacterList; }
-    static inline std::set<int> m_PetFind;  // species that the player has ever owned
     static inline int m_OpenPage = SYNTHESIS;
     static inline int64_t m_askedId = 0;
 
@@ -46,14 +44,14 @@ protected:
     void Started() override;
 
 private:
-    void OnFound(const GetPetIllustrationsSC& reply);
-    void OnCreatures(const GetCardsSC& reply);
+    void ShowNewSpecies();
     void OnRule();
     void OnClickCloseButton();
 
     static inline Ref<XwUIResearch> m_self;
 
     Species m_synthesisCharacterList;
+    size_t m_shownSpecies = 0;            // number of KnownSpecies
     Ref<XwUIResearchBase> m_LastClickUI;  // the current page
     Ref<KitGrid> m_Grid;                  // the tabs, with the same names as their pages
     Ref<Object> m_content, m_ruleBtn, m_nothing;

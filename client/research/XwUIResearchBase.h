@@ -11,7 +11,7 @@ class XwUIResearchBase : public Component {
 public:
     virtual void F_Open();  // called when the page is shown, or has to start over
     virtual void F_Close();
-    virtual void OnSpeciesFound() {}                       // XwUIResearch::m_PetFind has changed
+    virtual void OnSpeciesFound() {}                       // KnownSpecies has changed
     virtual void ShowRule();                               // called by the help button
     virtual const char* GetRuleKey() const { return ""; }  // key of the rules; "" hides the help button
 
