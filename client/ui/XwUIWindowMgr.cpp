@@ -3,6 +3,7 @@
 #include "Engine.h"
 #include "Keys.h"
 #include "KitCamera.h"
+#include "Log.h"
 #include "Messenger.h"
 #include "PetHomeLandSysMgr.h"
 #include "Template.h"
@@ -93,6 +94,8 @@ bool XwUIWindowMgr::CreateWindow(XwWindowID wndID, const Ref<Object>& window) {
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_CREATE);
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_CREATE_STOP, wndID);
     if (!window) return false;
+    if (!m_self->GetObject().IsActive())
+        Log::Error(window->GetName() + " is opened during a fight and covers it: make it a Dialog");
     m_self->Close(wndID);
     XwUIWindow& shown = window->GetOrAdd<XwUIWindow>();
     m_self->GetObject().SetActive(true);
