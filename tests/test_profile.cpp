@@ -63,9 +63,9 @@ TEST("A refused name can be corrected; closing the settings or leaving sends wha
     game.TapText("SETTING_SETTINGS");
     game.TapAt("Events");
     game.TapText("SETTING_MUSIC_NEW");
-    CHECK(XwSystemSettingWindow::IsNewMusic());
+    CHECK(XwAppManager::IsNewMusic());
     game.TapText("SETTING_MUSIC_CLASSIC");
-    CHECK(!XwSystemSettingWindow::IsNewMusic());
+    CHECK(!XwAppManager::IsNewMusic());
     const auto walk = [&](const char* frames) {  // returns the distance per second
         game.TapAt(frames);
         game.Frames();

@@ -17,9 +17,13 @@ struct Setting {
     T fallback;
 };
 const Setting<int> NUMBERS[] = {
-    {"m_musicOpenOrClose", XwAppManager::m_musicSwitch, 0}, {"m_soundOpenOrClose", XwAppManager::m_soundSwitch, 0},
-    {"m_framesRank", XwAppManager::m_frameRankNum, 60},     {"m_tripleAttackShow", XwAppManager::m_tripleAttackShow, 0},
-    {"m_activityPush", XwAppManager::m_actPushNum, 0},      {"m_routinePush", XwAppManager::m_nolPushNum, 0},
+    {"m_musicOpenOrClose", XwAppManager::m_musicSwitch, 0},
+    {"m_soundOpenOrClose", XwAppManager::m_soundSwitch, 0},
+    {"m_framesRank", XwAppManager::m_frameRankNum, 60},
+    {"m_tripleAttackShow", XwAppManager::m_tripleAttackShow, 0},
+    {"m_activityPush", XwAppManager::m_actPushNum, 0},
+    {"m_routinePush", XwAppManager::m_nolPushNum, 0},
+    {"ClassicMusicSwitch", XwAppManager::m_musicStyle, XwAppManager::CLASSIC},
 };
 const Setting<float> VOLUMES[] = {
     {"m_musicSize", XwAppManager::m_musicVolumeSize, 1},

@@ -43,6 +43,9 @@ public:
     static constexpr int CST_MAX_PLAYER_AMOUNT = 30;
     static inline int m_musicSwitch = 0, m_soundSwitch = 0;  // 1 means off
     static inline float m_musicVolumeSize = 1, m_soundVolumeSize = 1;
+    enum MusicStyle { CLASSIC = -1, NEW };  // which version of their music areas play
+    static inline int m_musicStyle = CLASSIC;
+    static bool IsNewMusic() { return m_musicStyle == NEW; }
     static inline int m_frameRankNum = 60;                 // frames per second
     static inline int m_tripleAttackShow = 0;              // 1: no animation for combined attacks
     static inline int m_actPushNum = 0, m_nolPushNum = 0;  // push notices: of activities, of daily routines

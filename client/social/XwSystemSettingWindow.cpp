@@ -208,7 +208,7 @@ void Self::SettingListen() {
     m_musicRegulation->SetValueQuietly(XwAppManager::m_musicVolumeSize);
     m_soundRegulation->SetValueQuietly(XwAppManager::m_soundVolumeSize);
     for (const auto& rate : m_frames) rate->SetValue(rate->GetObject().GetId() == XwAppManager::m_frameRankNum);
-    m_musicStyles[IsNewMusic()]->SetValue(true);
+    m_musicStyles[XwAppManager::IsNewMusic()]->SetValue(true);
     m_playerAmountSlider->SetValueQuietly(float(XwSceneDataMgr::playerDisplayCount) /
                                           XwAppManager::CST_MAX_PLAYER_AMOUNT);
     m_playerAmountLabel->SetText(std::to_string(XwSceneDataMgr::playerDisplayCount));
@@ -246,11 +246,10 @@ void Self::OnFrames(int rate) {
     XwAppManager::StoreSettings();
 }
 
-constexpr const char* MUSIC_STYLE = "ClassicMusicSwitch";
-enum MusicStyle { CLASSIC = -1, NEW };
-bool Self::IsNewMusic() { return Settings::GetInt(MUSIC_STYLE, CLASSIC) == NEW; }
 void Self::OnMusicStyle(Object& button) {
-    Settings::SetInt(MUSIC_STYLE, &button == &m_musicStyles[true]->GetObject() ? NEW : CLASSIC, Settings::EVERYWHERE);
+    const bool isNew = &button == &m_musicStyles[true]->GetObject();
+    XwAppManager::m_musicStyle = isNew ? XwAppManager::NEW : XwAppManager::CLASSIC;
+    XwAppManager::StoreSettings();
     Messenger::Broadcast(XwMacro::E_SCENE_SWITCH_BG_MUSIC, true, false);
 }
 

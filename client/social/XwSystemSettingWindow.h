@@ -23,7 +23,6 @@ public:
     static void CreateMountPanel();
     static void CreateBadgerPanel() { Open(BADGES); }
     static void CreateBadgePanel(int badgeId);  // opens the page that has this badge
-    static bool IsNewMusic();                   // whether areas play the new version of their music
 
     static inline Ref<XwSystemSettingWindow> m_self;  // null while it is closed
     static inline std::string m_portraitName;         // the portrait selected last

@@ -11,6 +11,7 @@
 #include "Template.h"
 #include "Travel.h"
 #include "VnMapDataMgr.h"
+#include "XwAppManager.h"
 #include "XwCharacterControllerMgr.h"
 #include "XwCheckPointTips.h"
 #include "XwConfig.h"
@@ -23,7 +24,6 @@
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
 #include "XwSoundMgr.h"
-#include "XwSystemSettingWindow.h"
 #include "XwTeamDataMgr.h"
 #include "chat.h"
 #include "friends.h"
@@ -128,7 +128,7 @@ void XwSceneMgr::SetCheckInfo(int areaId) {
 void XwSceneMgr::PlayCurrentSceneBgmRes(bool loop, bool needReplay) {
     const auto area = GetAreaInfo();
     if (!area || area->m_bgmRes.empty()) return;
-    std::string music = XwSystemSettingWindow::IsNewMusic() ? area->m_newBgmRes : area->m_bgmRes;
+    std::string music = XwAppManager::IsNewMusic() ? area->m_newBgmRes : area->m_bgmRes;
     if (GameTimeMgr::IsNight(GameTimeMgr::Instance->GetCurrentHour())) music += XwSoundMgr::NIGHT_SUFFIX;
     if (music == m_currBgmRes && !needReplay) return;
     m_currBgmRes = music;
