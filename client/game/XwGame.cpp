@@ -18,6 +18,7 @@
 #include "XwBattleManager.h"
 #include "XwFileUtils.h"
 #include "XwFunctionOpenDataMgr.h"
+#include "XwGlobalConst.h"
 #include "XwPlatformDataMgr.h"
 #include "XwProtocol.h"
 #include "XwQueryWindow.h"
@@ -34,7 +35,7 @@ XW_COMPONENT(XwGame)
 namespace {
 
 constexpr float REGISTRATION_DELAY = 0.1f, RETRY_AFTER = 5;  // seconds
-constexpr const char *REGISTERED = "DeviceActiveFlag", *PHONE = "plyerPhoneNumber";
+constexpr const char *REGISTERED = "DeviceActiveFlag", *PHONE = XwGlobalConst::MOBA_PLYER_PHONENUMBER;
 
 template <class T>
 void CreatePersistent() {

@@ -5,24 +5,37 @@
 struct XwGlobalConst {
     using Name = const char*;
 
-    // Templates in Windows/. Some of them are named UIs, which XwUISystem opens.
+    // Named UIs, which XwUISystem opens
+    static constexpr Name
+        UI_NAME_SHOP = "XwShop", UI_NAME_REGNMGR = "XwRegn", UI_NAME_ACTIVITYING = "XwActivityIng", UI_NAME_RESEARCH = "XwResearch";
+
+    enum : int { UI_ITEM_ID_GOLD = 100000001 };
+
+    // Settings on the device
+    static constexpr Name
+        CST_CARDS_SORT_TYPE = "CardsSortType",        // int: the last chosen order of creature lists
+        MOBA_PLYER_PHONENUMBER = "plyerPhoneNumber";  // text
+
+    // Unused: no source mentions these, but they are part of the game's design.
+
+    // Named UIs and other templates in Windows/
     static constexpr Name
         UI_DIR_PREFABS = "Windows/",
         UI_NAME_TIP = "XwTip", UI_NAME_TIPNEW = "XwTipNew", UI_NAME_UISYSTEM = "XwUISystem", UI_NAME_CARDITEM = "XwCardItem",
         UI_NAME_SCROLLVIEWVERTICAL = "XwScrollViewVertical", UI_NAME_SCROLLVIEWHORIZONTAL = "XwScrollViewHorizontal",
         UI_NAME_XwSCROLVIEWY = "XwScrollViewY", UI_NAME_XwSCROLVIEWY_TX = "XwScrollViewY_TX", UI_NAME_XwSCROLVIEWX = "XwScrollViewX",
         UI_NAME_XwITEMICON = "XwItemIcon", UI_NAME_XwCALLION = "XwCallIcon", UI_NAME_XwREDTIP = "XwRedTip", UI_NAME_XwRULE = "XwRule",
-        UI_NAME_SHOP = "XwShop", UI_NAME_SHOPSUBKEY = "XwShopSubkey", UI_NAME_SHOPSUBKEYNEW = "XwShopSubkeyNew",
+        UI_NAME_SHOPSUBKEY = "XwShopSubkey", UI_NAME_SHOPSUBKEYNEW = "XwShopSubkeyNew",
         UI_NAME_XwSHOPVIPTIP = "XwShopVipTip", UI_NAME_XwSHOPVIPTIPSUB = "XwShopVipSub",
         UI_NAME_LOTTERYRESULT = "XwLotteryResult", UI_NAME_LOTTERYRESULTICON = "XwLotteryResultIcon", UI_NAME_LOTTERYSUBKEY = "XwLotterySubkey",
         UI_NAME_XwLOTTERYLOOK = "XwLotteryLook", UI_NAME_XwLOTTERYLOOKICON = "XwLotteryLookIcon", UI_NAME_XwLOTTERYLOOKICON1 = "XwLotteryLookIcon1",
-        UI_NAME_REGNMGR = "XwRegn", UI_NAME_REGNMGRSUBKEY = "XwRegnSubkey",
+        UI_NAME_REGNMGRSUBKEY = "XwRegnSubkey",
         UI_NAME_MAILBOX = "XwMailbox", UI_NAME_MAILBOXSUBKEY = "XwMailboxSubkey", UI_NAME_MAILBOXITEMICON = "XwMailboxItemIcon",
         UI_NAME_MAILBOXATTACK = "XwMailboxAttack", UI_NAME_XwMAILATTACKCITY = "XwMailboxAttackCity",
         UI_NAME_LIGHTTOWER = "XwLightTower", UI_NAME_LIGHTTEMPLE = "XwLightTemple", UI_NAME_LIGHTTEMPLEICON = "XwLightTempleIcon",
         UI_NAME_ACTIVITY = "XwEnterWinPVE", UI_NAME_ACTIVITYPVP = "XwEnterWinPVP", UI_NAME_ACTIVITYENTER = "XwActivityEnter",
         UI_NAME_ACTIVITYLV = "XwActivityLv", UI_NAME_ACTIVITYSTART = "XwActivityStart", UI_NAME_ACTIVITYTIP = "XwActivityTip",
-        UI_NAME_ACTIVITYING = "XwActivityIng", UI_NAME_ACTIVITYINGGET = "XwActivityIngGet", UI_NAME_ACTIVITYINGLIST = "XwActivityIngList",
+        UI_NAME_ACTIVITYINGGET = "XwActivityIngGet", UI_NAME_ACTIVITYINGLIST = "XwActivityIngList",
         UI_NAME_ACTIVITYINGPROGRESS = "XwActivityIngProgresst", UI_NAME_ACTIVITYINGGETSHOW = "XwActivityIngShow",
         UI_NAME_ARENA = "XwArena", UI_NAME_ARENAROLE = "XwArenaRole", UI_NAME_ARENAROLEDETAILED = "XwArenaRoleDetailed",
         UI_NAME_ARENAROLEDETAILED2 = "XwArenaRoleDetailed2", UI_NAME_ARENABATTLERECORD = "XwArenaBattleRecord",
@@ -40,14 +53,14 @@ struct XwGlobalConst {
         UI_NAEM_GUILDTASK = "XwGuildTask", UI_NAEM_GUILDSTUDY = "XwGuildStudy", UI_NAEM_GUILDSTUDYElf = "XwGuildStudyUpElf",
         UI_NAEM_LUCKWHEEL = "XwluckWheel", UI_NAEM_SHOWELF = "XwShowElf", UI_NAEM_PROPERTY = "XwProperty", UI_NAEM_PROPERTYBREAK = "XwPropertyBreak",
         UI_NAEM_PROPERTYHE = "XwPropertyHe", UI_NAEM_FETTERS = "XwFetters", UI_NAEM_LEARNMACHINE = "XwLearningMachine",
-        UI_NAEM_ROYALMATCH = "XwRoyalMatch", UI_NAEM_PVPEXPLAIN = "XwPvpExplain", UI_NAME_RESEARCH = "XwResearch",
+        UI_NAEM_ROYALMATCH = "XwRoyalMatch", UI_NAEM_PVPEXPLAIN = "XwPvpExplain",
         UI_NAEM_RECHARGESHOP = "XwRechargeShop", UI_NAEM_RECHARGERANK = "XwRechargeRank", UI_NAEM_BOXSHOW = "XwBoxShow",
         UI_NAEM_PETSHOW = "XwPetShow", UI_NAEM_DEFENDCRYSTAL = "XwDefendCrystal";
     static constexpr Name UI_DIR_TEXTUREACRIVITY = "Texture/Activity/";
 
     enum : int {
         // Items
-        UI_ITEM_ID_GOLD = 100000001, UI_ITEM_ID_DIAMOND = 100000002, UI_ITEM_ID_SHUIJING = 100400011,
+        UI_ITEM_ID_DIAMOND = 100000002, UI_ITEM_ID_SHUIJING = 100400011,
         E_GOLD_NUM = UI_ITEM_ID_GOLD, E_DIAMOND_NUM = UI_ITEM_ID_DIAMOND, E_TF_NUM = 100400024, E_PET_PACK_NUM = 100000006,
         ITEM_GUILA_MU = 100000016, ITEM_GUILA_FEI, ITEM_GUILA_SHI, ITEM_GUILA_GUO,  // the last: guild currency
         E_ITEMSTYLE_ANIMAT = 33, E_ITEMSTYLE_TRAFFIC = 36,
@@ -76,11 +89,6 @@ struct XwGlobalConst {
         SHOP_DIAMOND_1 = "Gold_01", SHOP_DIAMOND_2 = "Gold_02", SHOP_DIAMOND_3 = "Gold_03", SHOP_DIAMOND_4 = "Gold_04",
         SHOP_DIAMOND_5 = "Gold_05", SHOP_DIAMOND_6 = "Gold_06", SHOP_GolD_1 = "Diamond_01", SHOP_GolD_2 = "Diamond_02",
         SHOP_GolD_3 = "Diamond_03", SHOP_GolD_4 = "Diamond_04", SHOP_GolD_5 = "Diamond_05", SHOP_GolD_6 = "Diamond_06";
-
-    // Settings on the device
-    static constexpr Name
-        CST_CARDS_SORT_TYPE = "CardsSortType",        // int: the last chosen order of creature lists
-        MOBA_PLYER_PHONENUMBER = "plyerPhoneNumber";  // text
 };
 
 struct XwPerferKeys {

@@ -3,8 +3,8 @@
 - messages that the client sends or waits for, but that the server's sources don't mention;
 - fields that content/ sets, but no source reads;
 - events with a listener but no sender, or with a sender but no listener;
-- unused events, window ids and functions outside the block of unused ones in their header, and used ones in it. A function is
-  used if a source, a test or a template mentions its name;
+- unused events, window ids, shared constants and functions outside the block of unused ones in their header, and used ones in
+  it. A function is used if a source, a test or a template mentions its name;
 - texts that a source uses, but that don't exist;
 - variables of the client that the next player would inherit: the login doesn't reset them, and no comment in the same paragraph
   says why they "outlive the session";
@@ -35,6 +35,7 @@ REASONS = 'tools/lint/allowed.txt'
 IDS = 'wire/ProtocolId.h'
 EVENTS = 'client/core/XwMacro.h'
 WINDOWS = 'client/core/XwWindowID.h'
+CONSTANTS = 'client/ui/XwGlobalConst.h'
 ABILITIES = 'client/battle/rules/abilities/XwCharacteristicMgr_Characteristic.inc'
 MOVES = 'client/battle/rules/moves/XwSkillInfo_SkillId.h'
 LISTENER = re.compile(r'(?:Add|Remove)Listener\(\s*(?:XwMacro::)?(\w+)')
@@ -111,12 +112,14 @@ def misplaced(path, declaration, used):
 
 
 def misplaced_ids():
-    """Events and window ids in the wrong block."""
+    """Events, window ids and shared constants in the wrong block."""
     text = '\n'.join(source(path) for module in ('client', 'showcase', 'tests') for path in files(module, ('.cpp', '.h'))
                      if path not in (EVENTS, WINDOWS))
     # Some messages have the same names as events.
     used = set(re.findall(r'\w+', text)) - numbers().keys() | set(re.findall(r'XwMacro::(\w+)', text))
-    return misplaced(EVENTS, r'EVENT\(\d+, (\w+)', used) | misplaced(WINDOWS, r'\b(E_\w+)', used)
+    constants = set(re.findall(r'XwGlobalConst::(\w+)', text))
+    return (misplaced(EVENTS, r'EVENT\(\d+, (\w+)', used) | misplaced(WINDOWS, r'\b(E_\w+)', used) |
+            misplaced(CONSTANTS, r'(?<!= )\b([A-Z]+_\w+)(?= =|,)', constants))
 
 
 def misplaced_functions():
