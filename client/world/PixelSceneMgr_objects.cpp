@@ -87,7 +87,9 @@ void PixelSceneMgr::CreatePortals(MapObjects& map) {
 }
 
 void PixelSceneMgr::CreateBarriers(MapObjects& map) {
-    for (const PixelMapObjectInfo& info : map.data->m_barrierInfoList) {
+    const auto& tiles = map.data->m_barrierInfoList;
+    for (size_t i = 0; i < tiles.size(); ++i) {
+        const PixelMapObjectInfo& info = tiles[i];
         const auto barrier = XwSceneDataMgr::GetBarrierInfo(info.m_id);
         if (!barrier) {
             Log::Error("表里边不存在这个障碍物: " + std::to_string(info.m_id));
@@ -95,7 +97,7 @@ void PixelSceneMgr::CreateBarriers(MapObjects& map) {
         }
         Object& object = Add(map.root, info.m_id, XwTagLayer::BarrierTag, InTile(info));
         object.Add<KitArea>().SetRadius(BARRIER_REACH);
-        const bool isLast = &info == &map.data->m_barrierInfoList.back() || (&info)[1].m_id != info.m_id;
+        const bool isLast = i + 1 == tiles.size() || tiles[i + 1].m_id != info.m_id;
         if (isLast) Make("Prefabs/Item/" + barrier->m_resName, object);  // a single picture covers all its tiles
         SetDrawOrder(object, info.m_row);
         map.barriers.push_back(object);
