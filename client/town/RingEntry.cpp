@@ -1,28 +1,29 @@
-// Enters a room of the rings from a chat link: logs in to the rings' server, polls until it is ready, and joins. When
-// the player goes to the hall instead, XwUIEnterWinPVP handles the replies.
+// Enters the rings: logs in to their server, polls until it is ready, and opens the hall, or joins the room of the chat
+// link that the player has tapped.
 #include "CodeInputWindow.h"
 #include "CombatPlatformRoomWindow.h"
+#include "CombatPlatformWindow.h"
 #include "HttpMgr.h"
 #include "Replies.h"
 #include "Texts.h"
 #include "XwChatPanel.h"
 #include "XwLockScreenWindow.h"
 #include "XwPopupWindow.h"
-#include "XwProtocol.h"
 #include "XwUIEnterWinPVP.h"
 #include "combat_platform.h"
 
 namespace {
 
 constexpr float POLL_INTERVAL = 0.5f;  // seconds
-constexpr int MAX_RETRIES = 6;
+constexpr int MAX_POLLS = 7;
 
 class RingEntry : public Component {
     void Created() override;
-    void OnRingReply(const RspMsgCntx& reply);
-    void OnRingState(bool isReady);
+    void OnLogin(const PVPRingLoginSC& reply);
+    void OnRingState(const PVPRingLoadSC& reply);
     void AskRingAgain();
     void GetCombatPlatformServerIsOk();
+    void Enter();
     void JoinHouseCallBack(int ringId, const std::string& password);
     void ShowJoinHouseResult(const PVPRingJoinSC& data);
 
@@ -32,40 +33,21 @@ class RingEntry : public Component {
 REPLIES_OF(RingEntry)
 
 void RingEntry::Created() {
-    OnReplyFirst(PVPRingLoginSC::MESSAGE, &RingEntry::OnRingReply);
-    OnReplyFirst(PVPRingLoadSC::MESSAGE, &RingEntry::OnRingReply);
-    OnReplyFirst(PVPRingJoinSC::MESSAGE, &RingEntry::OnRingReply);
+    OnReplyFirst(&RingEntry::OnLogin);
+    OnReplyFirst(&RingEntry::OnRingState);
+    OnReplyFirst(&RingEntry::ShowJoinHouseResult);
 }
 
-void RingEntry::OnRingReply(const RspMsgCntx& reply) {
-    if (XwUIEnterWinPVP::IsForRings()) return;
-    if (reply.msgType == PVPRingLoadSC::MESSAGE) {
-        ++m_combatPlatformCount;
-        CancelInvoke(&RingEntry::GetCombatPlatformServerIsOk);
-    }
-    if (reply.code != 0) return;
-    switch (reply.msgType) {
-        case PVPRingLoginSC::MESSAGE:
-            if (reply.Read<PVPRingLoginSC>().code == 0) AskRingAgain();
-            else XwPopupWindow::ShowPopupWindow(Text("COMBATPLATFORM_LOGINERROR"));
-            break;
-        case PVPRingLoadSC::MESSAGE: OnRingState(reply.Read<PVPRingLoadSC>().isServerReady); break;
-        default: ShowJoinHouseResult(reply.Read<PVPRingJoinSC>());
-    }
+void RingEntry::OnLogin(const PVPRingLoginSC& reply) {
+    if (reply.code != 0) return XwPopupWindow::ShowPopupWindow(Text("COMBATPLATFORM_LOGINERROR"));
+    m_combatPlatformCount = 0;
+    AskRingAgain();
 }
 
-void RingEntry::OnRingState(bool isReady) {
-    if (isReady) {
-        m_combatPlatformCount = 0;
-        if (const auto chat = XwChatPanel::m_self)
-            JoinHouseCallBack(chat->m_JoinInfo.ringId, chat->m_JoinInfo.password);
-        XwLockScreenWindow::Hide();
-    } else if (m_combatPlatformCount > MAX_RETRIES) {
-        m_combatPlatformCount = 0;
-        XwPopupWindow::ShowPopupWindow(Text("COMBATPLATFORM_NOSERVERADDR"));
-    } else {
-        AskRingAgain();
-    }
+void RingEntry::OnRingState(const PVPRingLoadSC& reply) {
+    if (reply.isServerReady) Enter();
+    else if (++m_combatPlatformCount < MAX_POLLS) AskRingAgain();
+    else XwPopupWindow::ShowPopupWindow(Text("COMBATPLATFORM_NOSERVERADDR"));
 }
 
 void RingEntry::AskRingAgain() {
@@ -76,11 +58,24 @@ void RingEntry::AskRingAgain() {
 
 void RingEntry::GetCombatPlatformServerIsOk() { HttpMgr::HttpComabatPlatformWaitingRequest(PVPRingServerReadyCS{}); }
 
+// Whether the player comes from the entry window, and not from a chat link.
+bool IsForHall() {
+    return XwUIEnterWinPVP::m_Instance && !(XwChatPanel::m_self && XwChatPanel::m_self->m_JoinInfo.ringId);
+}
+
+void RingEntry::Enter() {
+    XwLockScreenWindow::Hide();
+    if (IsForHall()) CombatPlatformWindow::CreateCombatPlatformHallWin();
+    else if (const auto chat = XwChatPanel::m_self)
+        JoinHouseCallBack(chat->m_JoinInfo.ringId, chat->m_JoinInfo.password);
+}
+
 void RingEntry::JoinHouseCallBack(int ringId, const std::string& password) {
     HttpMgr::HttpComabatPlatformWaitingRequest(PVPRingJoinCS{.ringId = ringId, .password = password});
 }
 
 void RingEntry::ShowJoinHouseResult(const PVPRingJoinSC& data) {
+    if (IsForHall()) return;  // the hall handles the reply
     enum { JOINED = 0, NEEDS_PASSWORD = 2 };
     if (data.rs == JOINED && data.ring) return CombatPlatformRoomWindow::Create(*data.ring, "", true);
     if (!data.msg.empty()) XwPopupWindow::ShowPopupWindow(data.msg);

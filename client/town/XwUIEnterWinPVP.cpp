@@ -1,14 +1,11 @@
 #include "XwUIEnterWinPVP.h"
 
-#include "CombatPlatformWindow.h"
 #include "OpenUIStyle.h"
 #include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwAppManager.h"
-#include "XwChatPanel.h"
 #include "XwCityMainUICtrl.h"
 #include "XwJdlsWindow.h"
-#include "XwLockScreenWindow.h"
 #include "XwMainPlayerController.h"
 #include "XwPeakPvpWindow.h"
 #include "XwRealPvpWindow.h"
@@ -28,8 +25,6 @@ XW_COMPONENT(XwUIEnterWinPVP)
 using enum enEnterWinStyle;
 using Open = OpenUIStyle;
 
-static constexpr float POLL_INTERVAL = 0.5f;  // seconds
-
 // This mode is entered at an NPC, so the player walks there. The minimap gets a button to return.
 static void GoToLastStandingNpc() {
     if (const auto& player = XwMainPlayerController::m_self) player->SeekNpc(Named::FOURTH_DAY, true);
@@ -42,8 +37,6 @@ void XwUIEnterWinPVP::Created() {
     OnReply(&XwUIEnterWinPVP::OnRoyal);
     OnReply(&XwUIEnterWinPVP::OnLastStanding);
     OnReply(&XwUIEnterWinPVP::OnBalance);
-    OnReply(&XwUIEnterWinPVP::OnRingLogin);
-    OnReply(&XwUIEnterWinPVP::OnRingsReady);
     OnNextDay(&XwUIEnterWinPVP::Enabled);  // fights are limited per day
 
     std::vector<Mode> modes{
@@ -92,35 +85,10 @@ void XwUIEnterWinPVP::OnBalance(const BalanceBattleInfoSC& reply) {
 
 // ---- The rings
 
-bool XwUIEnterWinPVP::IsForRings() {
-    return m_Instance && !(XwChatPanel::m_self && XwChatPanel::m_self->m_JoinInfo.ringId);
-}
 void XwUIEnterWinPVP::LogInToRings() {
     if (HttpMgr::m_pvpRingServerInfo.url.empty())
         return XwPopupWindow::ShowPopupWindow(Text("COMBATPLATFORM_NOSERVERADDR"));
     HttpMgr::HttpComabatPlatformWaitingRequest(PVPRingLoginCS{.token = HttpMgr::m_pvpRingServerInfo.token}, true);
-}
-void XwUIEnterWinPVP::OnRingLogin(const PVPRingLoginSC& reply) {
-    if (!IsForRings()) return;
-    if (reply.code != 0) return XwPopupWindow::ShowPopupWindow(Text("COMBATPLATFORM_LOGINERROR"));
-    m_combatPlatformCount = 0;
-    XwLockScreenWindow::Create(POLL_INTERVAL);
-    Invoke(&XwUIEnterWinPVP::GetCombatPlatformServerIsOk, POLL_INTERVAL);
-}
-void XwUIEnterWinPVP::GetCombatPlatformServerIsOk() {
-    HttpMgr::HttpComabatPlatformWaitingRequest(PVPRingServerReadyCS{});
-}
-void XwUIEnterWinPVP::OnRingsReady(const PVPRingLoadSC& reply) {
-    if (!IsForRings()) return;
-    constexpr int MAX_POLLS = 7;
-    if (reply.isServerReady) {
-        XwLockScreenWindow::Hide();
-        return CombatPlatformWindow::CreateCombatPlatformHallWin();
-    }
-    if (++m_combatPlatformCount >= MAX_POLLS)
-        return XwPopupWindow::ShowPopupWindow(Text("COMBATPLATFORM_NOSERVERADDR"));
-    XwLockScreenWindow::Create(POLL_INTERVAL);
-    Invoke(&XwUIEnterWinPVP::GetCombatPlatformServerIsOk, POLL_INTERVAL);
 }
 
 // The player enters the rings from here, since this window logs in to their server.

@@ -5,8 +5,6 @@
 class XwUIEnterWinPVP : public XwEntryWindow {
 public:
     static inline Ref<XwUIEnterWinPVP> m_Instance;
-    // Whether replies of the rings' server are for this window, and not for joining a ring from a chat link.
-    static bool IsForRings();
 
 protected:
     void Created() override;
@@ -19,12 +17,7 @@ private:
     void OnLastStanding(const RoyalSDBattleSC& info);
     void OnBalance(const BalanceBattleInfoSC& info);
 
-    // The rings are on a server of their own, which may still be loading.
-    static void LogInToRings();
-    void OnRingLogin(const PVPRingLoginSC& reply);
-    void GetCombatPlatformServerIsOk();
-    void OnRingsReady(const PVPRingLoadSC& reply);
-    int m_combatPlatformCount = 0;  // polls without success
+    static void LogInToRings();  // RingEntry handles the reply
 
     XW_TEMPLATE(XwUIEnterWinPVP, XwEntryWindow)
 };
