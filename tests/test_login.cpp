@@ -662,10 +662,10 @@ TEST("The selected server stays selected when new lists arrive, and a closed one
     NewPlayer game;
     game.TapAt("ServerListBtn");
     game.Tap("云磨镇");
-    CHECK_EQ(XwLoginWindow::serverName, "云磨镇");
+    CHECK_EQ(LoginServer::m_currSelectedServerInfo->srvName, "云磨镇");
     game.Wait(30);
     game.Settle();
-    CHECK_EQ(XwLoginWindow::serverName, "云磨镇");
+    CHECK_EQ(LoginServer::m_currSelectedServerInfo->srvName, "云磨镇");
     CHECK(LoginServer::GetSeverNameById(4) == "镜湖" && LoginServer::GetSeverNameById(99).empty());
 
     const int64_t account = LoginServer::accountId;
@@ -678,7 +678,7 @@ TEST("The selected server stays selected when new lists arrive, and a closed one
                    .isAuthentication = true};
     game.server.NextReply(reply, LoginWCS::MESSAGE);
     game.TapText("LOGIN_ENTER");
-    CHECK_EQ(XwLoginWindow::serverName, "乙");
+    CHECK_EQ(LoginServer::m_currSelectedServerInfo->srvName, "乙");
     game.TapText("START_GAME");
     CHECK(game.Shows("在修") && !game.HasArrived());
 }
@@ -693,7 +693,7 @@ TEST("A player with avatars on several servers is offered the one played last") 
         game.TapText("START_GAME");
         game.StartAgain();
         game.TapText("LOGIN_ENTER");
-        CHECK_EQ(XwLoginWindow::serverName, server);
+        CHECK_EQ(LoginServer::m_currSelectedServerInfo->srvName, server);
     }
     game.server.EndLoginCode(game.server.GetPlayer("mai"));
     game.TapText("START_GAME");  // the code has expired: back to the account, where another player logs in
@@ -702,7 +702,7 @@ TEST("A player with avatars on several servers is offered the one played last") 
     game.server.Get<LoginData>().lastServer["du"] = 5;
     game.Type("LoginPanel/UserName", "du");
     game.TapText("LOGIN_ENTER");
-    CHECK_EQ(XwLoginWindow::serverName, "云磨镇");
+    CHECK_EQ(LoginServer::m_currSelectedServerInfo->srvName, "云磨镇");
 }
 
 TEST("Each channel's login service gets the account in its own format") {

@@ -23,7 +23,6 @@ public:
     void ChooseServer(const ServerItem& server);  // when the player has selected it in the list
     static void ReadTables();                     // reads all config tables and texts, which takes a while
 
-    static inline std::string serverName;                   // name of the selected server
     static inline bool m_staIsBackFromFirstBattle = false;  // avatar creation is next
     static inline bool m_staIsFirstLogin = true;  // the first login scene after the start logs in automatically
 

@@ -124,9 +124,8 @@ void XwLoginWindow::ChooseServer(const ServerItem& server) {
 
 void XwLoginWindow::ShowServer(const ServerItem& server) {
     LoginServer::m_currSelectedServerInfo = server;
-    serverName = server.srvName;
     const auto state = xwServerSelect::ServerState::Find(server.state);
-    m_serverLabel->SetText(serverName +
+    m_serverLabel->SetText(server.srvName +
                            (state ? "  [" + std::string(state->color) + "]" + Text(state->word) + "[-]" : ""));
     const auto& avatar = server.playerInfo;
     SetActive(m_avatarPanel, bool(avatar));
