@@ -7,8 +7,10 @@
 #include "XwBattleManager.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCommon.h"
+#include "XwInstanceDataMgr.h"
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
+#include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
 #include "XwShowNameController.h"
 #include "XwTagLayer.h"
@@ -43,9 +45,13 @@ void XwEnemyController::OnClickEnemy(Object& clicked) {
         constexpr int ONLY_FOR_EQUALS = 2;
         if (m_enemyInfo.type == ONLY_FOR_EQUALS && XwPlayer::Instance->m_lv < m_enemyInfo.level)
             return XwPopupWindow::ShowPopupWindow(Text("THERION_NO_LEVEL", m_enemyInfo.level));
+        std::string question = Text("CREATURE_FIGHT_ASK", m_localCharacterInfo->m_name, m_enemyInfo.level);
+        if (const auto npc = XwSceneDataMgr::GetNpcInfo(m_enemyInfo.enemyId)) {  // may be unknown on other servers
+            if (!XwBattleManager::CanFight(*npc)) return;
+            question += "\n" + Text("PVE_COSTS", XwInstanceDataMgr::GetPrice(*npc));
+        }
         // A player who walks through the grass may only have bumped into it.
-        return XwCommon::Ask(Text("CREATURE_FIGHT_ASK", m_localCharacterInfo->m_name, m_enemyInfo.level),
-                             Callback<>(this, [this] { XwBattleManager::OnMythicalBattle(m_enemyInfo); }));
+        return XwCommon::Ask(question, Callback<>(this, [this] { XwBattleManager::OnMythicalBattle(m_enemyInfo); }));
     }
     UnionWar::Ask(XwSceneMgr::Instance->GetAreaId(),
                   Text("GUILD_WAR_FIGHT_ASK", UnionDataLogic::Instance->m_warFightsLeft),
