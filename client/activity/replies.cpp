@@ -63,7 +63,7 @@ int CountWithReward(int activityClass, bool forPoints) {
 }
 
 void OnActivities(const GetActivityListSC& reply) {
-    Activities().m_activityListData = reply;
+    Activities().SetActivityListData(reply);
     XwCheckActivityPanelMgr::Instance->SetActivityIdList(reply.orderList);
     HttpMgr::HttpCmdRequest(GetVipInfoCS{});
 }

@@ -23,6 +23,7 @@ public:
         int activityId = 0, index = 0;
     } m_requestedAward;  // the last requested reward, since the reply doesn't contain it
 
+    void SetActivityListData(const GetActivityListSC& list) { m_activityListData = list; }
     bool IsActivityOpen(int type) const;  // for activities that the server switches on and off
 
     // These return null if the server hasn't sent it.
