@@ -46,7 +46,7 @@ void AddCreature(XwBattlePlayerEntity& side, const Ref<Object>& layer, int numbe
     who.m_cardInfo = std::make_shared<Card>(card);
     who.m_localCharacter = species;
     who.m_playerEntity = side;
-    who.m_buffEffectRoot = Object::Create("BuffEffectsRoot", who.GetObject());
+    who.m_view->MakeMoveEffects();
     who.SetLv(level);
     who.SetDefaultHp(card.hp);
     who.SetCurrHp(int64_t(health * float(card.hp)), false, false);

@@ -16,10 +16,6 @@
 
 XW_COMPONENT(XwUIItemBaseSlot)
 
-XwUIItemBaseItem::XwUIItemBaseItem(ItemPtr item) : m_pbItem(std::move(item)) {
-    if (m_pbItem) m_localItem = XwItemDataMgr::GetLocalItemInfo(m_pbItem->itemId);
-}
-
 // ---- Item
 
 Ref<XwUIItemBaseSlot> XwUIItemBaseSlot::Create(const ItemMsg& item, const Ref<Object>& parent) {

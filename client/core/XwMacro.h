@@ -58,7 +58,7 @@ EVENT(40, CST_BATTLE_SHOW_HP_BAR, XwCharacterEntity&, bool)
 EVENT(42, CST_BATTLE_UPDATE_PP, int64_t)  // entity id
 EVENT(43, CST_BATTLE_UPDATE_DIALOG, const std::string&, Ref<XwCharacterEntity>)  // text, creature it is about or null
 EVENT(44, CST_BATTLE_INIT_VN_LIST, XwBattlePlayerEntity&, int)  // a side that is ready, its position on the screen
-EVENT(45, CST_BATTLE_UPDATE_VN_SLOT_STATE, int64_t, int)  // serial id, XwUICharacterBattleSlot::State
+EVENT(45, CST_BATTLE_UPDATE_VN_SLOT_STATE, int64_t, int)  // serial id, XwBattleSlotState
 EVENT(46, CST_BATTLE_TURN_START, int)  // number of the turn that begins
 EVENT(47, CST_BATTLE_TURN_END, int)  // number of the next turn
 EVENT(48, CST_BATTLE_RESET_COUNT_DOWN, int)  // seconds

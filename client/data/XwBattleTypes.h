@@ -9,6 +9,9 @@
 XW_ENUM(XwBattleActionType,
     NONE, USE_SKILL, CHANGE_VN, TURN_END, USE_ITEM, USE_NULL, ENTER_SCENE, DO_NOTHING = 999, MAX);
 
+// What the player's list of creatures shows about one of them.
+XW_ENUM(XwBattleSlotState, E_NORMAL, E_BATTLE, E_DEAD, E_MAX);
+
 // Why a creature is replaced.
 XW_ENUM(ChangeVnType, E_NONE, E_BATTLE_ING = -1, E_WAVE_END = -2);
 

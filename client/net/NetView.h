@@ -1,11 +1,12 @@
-// What the network layer shows to the player. The interface sets these functions; by default they do nothing.
+// What the network layer and the rules of battles show to the player. The interface sets these functions; by default
+// they do nothing.
 #pragma once
 #include <string>
 
 #include "Callback.h"
 
 struct NetView {
-    void (*popup)(const std::string& text) = [](const std::string&) {};  // a refusal of a server
+    void (*popup)(const std::string& text) = [](const std::string&) {};  // for example a refusal of a server
     // Because of a missing item.
     void (*showLack)(int itemId, const std::string& text) = [](int, const std::string&) {};
     // A message with one button. If `button` is empty, its text is "CONFIRM".

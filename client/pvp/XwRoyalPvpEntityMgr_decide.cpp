@@ -172,8 +172,8 @@ Routine Mgr::ChangeCharacter(Creature old, Creature newcomer, bool forced) {
                              int(XwUICharacterBattleSlot::State::E_NORMAL));
         side->m_currWavePool->m_state = PoolState::E_IDLE;
         XwCharacteristicMgr::HandleForceTractionCharacteristicProc(*newcomer);
-        old->Hide(true);
-        old->DeadChangeColorAndScale();
+        old->m_view->Hide(true);
+        old->m_view->DeadChangeColorAndScale();
         co_await Seconds(1.5f);
         old->ChangePetHandleBuff(newcomer, Data::GetFightingEnemyList(old->GetBattleIndex(), true));
         old->RemoveFromEntityList();

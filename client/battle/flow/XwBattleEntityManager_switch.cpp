@@ -98,8 +98,8 @@ Routine Mgr::Leave(Creature old, Creature newcomer, bool forced) {
         old->m_playerEntity->m_currWavePool->m_state = XwBattleWavesPool::State::E_IDLE;
         XwCharacteristicMgr::HandleForceTractionCharacteristicProc(*newcomer);
     }
-    old->Hide(true);
-    old->DeadChangeColorAndScale();
+    old->m_view->Hide(true);
+    old->m_view->DeadChangeColorAndScale();
     co_await Seconds(0.5f);
     const bool isOwn = old->m_eCamp == CampType::E_PLAYER;
     using Camera = XwMainCameraController::AnimationType;

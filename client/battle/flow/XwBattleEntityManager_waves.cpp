@@ -107,6 +107,6 @@ Routine Mgr::Finish(bool lost) {
     if (lost) Messenger::Broadcast(XwMacro::CST_BATTLE_SHOW_LOST_PANEL);
     else PlayVictoryMusic();
     if (Data::GetKind().isWild) co_await Seconds(1);
-    if (Data::GetKind().isTrainer && !lost && m_staCurrHeroEntity) m_staCurrHeroEntity->Hide(true);
+    if (Data::GetKind().isTrainer && !lost && m_staCurrHeroEntity) m_staCurrHeroEntity->m_view->Hide(true);
     BattleEndProc(lost);
 }

@@ -1,9 +1,11 @@
 #include "XwBattleDataMgr.h"
 
+#include "BattleView.h"
 #include "FightKind.h"
 #include "Messenger.h"
 #include "WeatherMgr.h"
 #include "XwCharacteristicMgr.h"
+#include "XwCommonRangeEntity.h"
 #include "XwFieldBufferMgr.h"
 #include "XwPlatformDataMgr.h"
 #include "XwSceneDataMgr.h"
@@ -77,4 +79,20 @@ bool XwBattleDataMgr::IsImmuneBuff(int buffType, int campType) {
 bool XwBattleDataMgr::IsGuildWarNotSupportItemAndAbility(int id) {
     return GetKind().countsDamage &&
            std::ranges::count(XwUserDataMgr::m_data->m_guildWarNotSupportItemAndAbility, id) > 0;
+}
+
+// The creature is placed where it waits for its entrance.
+XwCharacterEntity& XwBattleDataMgr::CreateCharacter(int standPos, const std::string& modelName, int campType,
+                                                    const Ref<Object>& parent) {
+    Object& object = Object::Create(modelName, parent);
+    object.SetLocalPosition(campType == XwCharacterEntity::CampType::E_PLAYER ? Vec3(-3.8f, -0.12f, -0.1f)
+                                                                              : Vec3(4, 0, 0));
+    auto& who = object.Add<XwCommonRangeEntity>();
+    who.m_prepareCombatPos = object.GetLocalPosition();
+    who.m_standPos = standPos;
+    who.m_eCamp = campType;
+    CreatureView* figure = BattleView::current.makeFigure(who, modelName);
+    who.m_view = figure ? *figure : object.Add<CreatureView>();
+    object.SetActive(false);
+    return who;
 }

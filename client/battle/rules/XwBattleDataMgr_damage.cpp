@@ -38,13 +38,13 @@ float GetBasicDamage(const XwAttackCntx& cntx, const XwGameDataValue& row, float
 void HealBy(Creature& who, float amount) {
     const auto hp = int64_t(std::nearbyint(amount));
     who.SetCurrHp(who.GetCurrHp() + hp, true, true);
-    if (hp > 0) who.ShowHpChange(hp);
+    if (hp > 0) who.m_view->ShowHpChange(hp);
 }
 
 void ExchangeHp(Creature& attacker, Creature& target, float targetShare, float attackerBonus) {
     const float attackerPart = attacker.HpPercent(), targetPart = target.HpPercent();
     const auto set = [](Creature& who, float hp) {
-        who.ShowHpChange(int64_t(hp) - who.GetCurrHp());
+        who.m_view->ShowHpChange(int64_t(hp) - who.GetCurrHp());
         who.SetCurrHp(int64_t(hp), true, true);
     };
     set(attacker, targetPart * targetShare * attacker.GetDefaultHp());

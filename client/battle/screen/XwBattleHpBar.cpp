@@ -1,5 +1,6 @@
 #include "XwBattleHpBar.h"
 
+#include "CreatureFigure.h"
 #include "FightKind.h"
 #include "KitWidgets.h"
 #include "Log.h"
@@ -144,8 +145,9 @@ Routine XwBattleHpBar::RunHpBarSlider() {
 static Ref<Object> ShowOnCreature(const Creature& who, int buffType) {
     using Type = XwCharacterBuffer::BuffType;
     const bool isSeen = (buffType >= Type::Burn && buffType <= Type::Sleep) || buffType == Type::Confused;
-    return isSeen && who.m_buffEffectRoot
-               ? Make("Effects/Common/Status_" + std::to_string(buffType), who.m_buffEffectRoot)
+    const auto figure = CreatureFigure::Of(who);
+    return isSeen && figure && figure->m_buffEffectRoot
+               ? Make("Effects/Common/Status_" + std::to_string(buffType), figure->m_buffEffectRoot)
                : Ref<Object>();
 }
 

@@ -31,10 +31,10 @@ void XwSkillActionReviewMgr::Open(const XwLocalCharacterInfo& species) {
     view->m_dummy = view->CreateEntity("VNP_COMMON_PET", Camp::E_ENEMY);
 }
 
-Ref<XwCharacterEntity> XwSkillActionReviewMgr::CreateEntity(const std::string& modelName, int campType) {
+Ref<CreatureFigure> XwSkillActionReviewMgr::CreateEntity(const std::string& modelName, int campType) {
     XwCharacterEntity& who = XwBattleDataMgr::CreateCharacter(1, modelName, campType, m_characterLayerTrans);
     who.GetObject().SetActive(true);
-    return who;
+    return CreatureFigure::Of(who);
 }
 
 void XwSkillActionReviewMgr::OnClickAction(Object& button) {

@@ -1,7 +1,7 @@
 // A separate stage on which a creature shows its animations, with a straw dummy as its opponent. It covers the world
 // until the player leaves it or a battle begins.
 #pragma once
-#include "XwCharacterEntity.h"
+#include "CreatureFigure.h"
 
 class XwSkillActionReviewMgr : public Component {
 public:
@@ -14,11 +14,11 @@ protected:
     void QuitReview();
 
 private:
-    Ref<XwCharacterEntity> CreateEntity(const std::string& modelName, int campType);
+    Ref<CreatureFigure> CreateEntity(const std::string& modelName, int campType);
     void Strike();
 
     Ref<Object> m_characterLayerTrans;
-    Ref<XwCharacterEntity> m_playerEntity, m_dummy;
+    Ref<CreatureFigure> m_playerEntity, m_dummy;
     int m_element = 0;
     XW_TEMPLATE(XwSkillActionReviewMgr, Component, m_characterLayerTrans, OnClickAction, QuitReview)
 };

@@ -8,7 +8,7 @@ class KitProgress;
 
 class XwUICharacterBattleSlot : public XwUICharacterBaseSlot {
 public:
-    XW_ENUM(State, E_NORMAL, E_BATTLE, E_DEAD, E_MAX);
+    using State = XwBattleSlotState;
     enum ClickState : int { SEND_IN, USE_ITEM };
 
     void Show(XwCharacterEntity& entity);

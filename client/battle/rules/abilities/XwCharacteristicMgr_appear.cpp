@@ -245,6 +245,6 @@ bool XwCharacteristicMgr::ImposterProc(XwCharacterEntity& who) {
     if (opponents.empty() || opponents[0]->m_isNewAvatarByIllusion) return false;
     TipAt(who, "BATTLE_DRESSES_LIKE_OTHER");
     const XwLocalCharacterInfo& species = *opponents[0]->m_localCharacter;
-    who.CreateNewAvatar(species.m_modelName);
+    who.m_view->CreateNewAvatar(species.m_modelName);
     return true;
 }

@@ -101,6 +101,9 @@ int XwCharacterEntity::GetCharacteristicId(const Ref<XwCharacterEntity>& attacke
     return isBroken ? int(NONE) : m_currCharacteristicId;
 }
 
+Vec3 XwCharacterEntity::GetHitPoint() const {
+    return GetObject().GetLocalPosition() + Vec3{0, m_height * 0.5f + 0.2f, 0};
+}
 float XwCharacterEntity::GetWeight(const Ref<XwCharacterEntity>& attacker) const {
     const int ability = GetCharacteristicId(attacker);
     return ability == HeavyMetal ? m_weight * 2 : ability == LightMetal ? m_weight * 0.5f : m_weight;

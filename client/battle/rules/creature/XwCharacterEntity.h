@@ -1,5 +1,5 @@
-// A creature in battle. Its sources are divided by topic: _hp, _stats, _buffs, _choose, _hit, _move and so on. Those in
-// flow/ need the course of the battle: set-up, states, entering the field. screen/ has its appearance.
+// A creature in battle, without its appearance (CreatureView.h). Its sources are divided by topic: _hp, _stats, _buffs,
+// _choose, _hit, _move and so on.
 //
 // Health may only be changed through the functions for it: they apply everything that can save a creature, and handle
 // its defeat. Stat stages range from -6 to 6, those of critical hits from 0 to 3.
@@ -10,17 +10,16 @@
 
 #include "BaseGameEntity.h"
 #include "CardPtr.h"
+#include "CreatureView.h"
 #include "Enum.h"
 #include "RowPtr.h"
 #include "StateMachine.h"
 #include "XwBattleTypes.h"
 #include "XwBattleWaveInfo.h"
 #include "XwCharacterBuffer.h"
-#include "XwEffectProperty.h"
 #include "XwSkillInfo.h"
 #include "world_encounters.h"
 
-class XwBattleHudText;
 class XwBattlePlayerEntity;
 class XwBattleWavesPool;
 struct XwHealing;
@@ -66,7 +65,6 @@ public:
 
     // ---- Set-up
     void SetProperty(const XwBattleWaveInfo::Property& property, int campType);
-    void Hide(bool hide);    // only hides the picture
     void AddToEntityList();  // adds it to its side's creatures on the field
     void RemoveFromEntityList();
 
@@ -244,6 +242,7 @@ public:
     // ---- Being hit
     bool GetBulletCanHitMe(XwBullet::Info& bullet);  // may double the power of the bullet
     void BeHittedProc(XwBullet& bullet);
+    Vec3 GetHitPoint() const;  // where bullets arrive
     bool IsInGround(const Ref<XwCharacterEntity>& attacker = {}) const;
     bool IsHaveNotInFieldBuffer() const;  // out of reach, for example in the air or underground
     void BeHitByThorns(float share);
@@ -253,30 +252,15 @@ public:
     void DoActionBeChange();       // called when it has left the field
     void ChangePetHandleBuff(const Ref<XwCharacterEntity>& newcomer, const Creatures& enemies);
     void PassStatusByBatonPassSkill(XwCharacterEntity& leaving);
-    bool IsSeenFromBehind() const;
-    Ref<Object> MakeAvatar(const std::string& modelName);
-    void CreateNewAvatar(const std::string& modelName);
     void CreateNewAvatarForIllusion(const std::string& modelName);
-    void CreateSubstituteAvatar();
     void RecoverAvatarForIllusion();
     void RecoverAvatar();
-    void HideSubstituteAvatar();
-    void ShowSubstituteAvatar();
-    void RecoverSubstituteAvatar();
     void CheckAndResetSubstitute();
     void SetPropertyByTransform(XwCharacterEntity& target);
     void ResetToSelfFromTransform();
 
     // ---- Items that the player uses. `move` is only for items that restore a single move.
     void UseItem(const XwUIItemBaseItem& item, int useType, const SkillPtr& move, bool skipTurn);
-
-    // ---- Display
-    enum class HitMark : char { NO_EFFECT = 'f', WEAK, NORMAL, STRONG, MISSED };  // BATTLE_MARK_f is the text of 'f'
-    void ShowHitMark(HitMark mark);
-    void AppearChangeColorAndScale();
-    void DeadChangeColorAndScale();
-    void ShowHpChange(int64_t change);  // shows the change as a rising number
-    Vec3 GetHitPoint() const;
 
     // ---- Counters of single abilities, moves or kinds of carried items, such as Count(MoreBrave). They start at 0.
     int& Count(int what) { return m_counts[what]; }
@@ -330,9 +314,8 @@ public:
     bool m_isAssuranceEffective = false;             // it was hurt in this turn
     int m_damageStatistics = 0, m_reActDamages = 0;  // damage dealt in the whole battle, and by its last hit
 
-    // ---- Display
-    Ref<Object> m_avatar, m_buffEffectRoot;
-    Ref<XwBattleHudText> CurHudText;  // null in tests
+    // ---- Its figure, which the rules tell what happens
+    Ref<CreatureView> m_view;
     Vec3 m_prepareCombatPos;
     bool m_isNewAvatarByIllusion = false;
 
@@ -340,9 +323,6 @@ public:
     void ChangeCurrCharacteristicIdByMummy();
     void BuffProc(const XwCharacterBuffer::Info& info);
     bool CheckHaveSkillCanRelease(const XwSkillInfo* except = nullptr);
-    void PlayPreAttackAnimation();
-    void StopPlayPreAttackAnimation();
-    Vec3 GetFloatingTextPos() const;
 
 protected:
     void Created() override;
@@ -352,15 +332,6 @@ protected:
 
     virtual void ActiveSkillStateEnter();  // a move begins after all checks were passed
     virtual void ActiveSkillStateExit();   // the action is over, whether the move worked or not
-
-    // Display and sound of a move
-    void PlayClip(const std::string& clip);  // plays it once, then returns to the idle clip
-    void PlayMoveSound(const rec::Maybe<XwCharacterProfSoundInfo>& sound);
-    void ShowMoveEffects(bool whilePreparing);
-    void HideMoveEffects();
-    void HideOtherEffects();                        // of all moves except the current one
-    void TurnEffects(const XwCharacterEntity& to);  // until the move is over, instead of across the field
-    void ReleaseSkillEffect() { PlayClip("release"); }
 
     int m_lv = 1;
 
@@ -394,20 +365,13 @@ private:
     void BeginAppear();
     Routine HandleAppear();
     Routine EnemyFieldAppearProc();
-    float ThrowBell();
-    void ShowBattleHp();
     void DoHealingWish();
     void DoFirstAppearEquipmentBuffProc();
 
     // ---- Being caught
     Routine BeCatchedProc();
-    Routine FinishCatch();
-    Routine BreakFree();
-    void OnCatchedWindowClosed() { m_isCatchedProcFinished = true; }
-    void AskCamera(int animation);
     CatchPetSC m_catchVnInfo;
     int m_currCatchBallId = 0;
-    bool m_isCatchedProcFinished = false;
 
     // ---- Events
     void TurnStartAlwaysProc(int turn);
@@ -419,7 +383,6 @@ private:
 
     // ---- Parts of the rules
     void MakeMoves(const Card& card, bool usesAsCard);
-    void MakeMoveEffects();
     void DoLeavingAbility();
     void DoFieldAbilities();
     void DoGrassyTerrainBuff();
@@ -484,18 +447,7 @@ private:
     int64_t m_behitBulletGuid = 0;  // m_guid of the last bullet that reached it
     bool m_behitMiss = false;
 
-    // ---- Display
-    void ShowAvatar(const Ref<Object>& avatar);
     void EndDisguises();
-    void HandleBeHitEffect(const XwBullet& bullet);
-    Routine DelayToPlaySound(XwCharacterProfSoundInfo sound);
-    void PlayCry();
-    void PlayIdleClip();
-    void SetAnimated(bool isAnimated);  // false: stops its animation
-    void PlayHitSound(float factor);    // that of a hit by an element that is weak or strong against its own
-    void PlayAttackAnimation();
-    Ref<Object> m_RealAvatar, m_SubstituteAvatar, m_TransformAvater, m_effectRoot;
-    XwEffectProperty::List m_activeSkillEffectList;
 
     int64_t m_currHp = 0, m_defaultHp = 0, m_defaultHpLimit = 0;
     int64_t m_hpBeforeBattle = 0;

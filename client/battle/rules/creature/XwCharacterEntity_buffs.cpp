@@ -358,7 +358,7 @@ void XwCharacterEntity::BuffProc(const Info& info) {
     switch (info.m_buffType) {
         case Status::E_DIE_NOW:
             if (float(XwGameUtils::RandomRange(1, 1000)) / 1000 > info.m_specialArgs) break;
-            ShowHpChange(1 - GetCurrHp());
+            m_view->ShowHpChange(1 - GetCurrHp());
             SetCurrHp(1, false, true);
             break;
         case Status::E_HOT: {

@@ -12,10 +12,22 @@ bool XwCharacterEntity::IsTransformStatus() const { return IsExistBuffer(Status:
 void XwCharacterEntity::CheckAndResetSubstitute() {
     if (!IsHaveSubstitute() || m_substituteHp >= 1) return;
     RemoveBuffer(Status::Substitute);
-    RecoverSubstituteAvatar();
+    m_view->RecoverSubstituteAvatar();
 }
 
-// ---- Transformation
+// ---- Illusion and transformation
+
+void XwCharacterEntity::CreateNewAvatarForIllusion(const std::string& modelName) {
+    m_isNewAvatarByIllusion = true;
+    m_view->CreateNewAvatar(modelName);
+}
+void XwCharacterEntity::RecoverAvatarForIllusion() {
+    if (m_isNewAvatarByIllusion) RecoverAvatar();
+}
+void XwCharacterEntity::RecoverAvatar() {
+    m_isNewAvatarByIllusion = false;
+    m_view->RecoverAvatar();
+}
 
 void XwCharacterEntity::SetPropertyByTransform(Creature& target) {
     m_currPhysicalDamage = target.m_currPhysicalDamage;
@@ -105,7 +117,7 @@ void XwCharacterEntity::DoActionBeChange() {
 }
 
 void XwCharacterEntity::EndDisguises() {
-    if (IsHaveSubstitute()) RecoverSubstituteAvatar();
+    if (IsHaveSubstitute()) m_view->RecoverSubstituteAvatar();
     if (IsTransformStatus()) ResetToSelfFromTransform();
 }
 
@@ -135,7 +147,7 @@ void XwCharacterEntity::PassStatusByBatonPassSkill(Creature& leaving) {
     if (IsExistBuffer(Status::Sleep)) pass(Status::BadDreams);
     if (leaving.IsHaveSubstitute()) {
         pass(Status::Substitute);
-        CreateSubstituteAvatar();
+        m_view->CreateSubstituteAvatar();
         m_substituteHp = leaving.m_substituteHp;
     }
     pass(Status::Minimize);

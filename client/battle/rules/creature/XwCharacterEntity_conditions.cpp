@@ -25,10 +25,9 @@ static SkillPtr MakeMove(int id) {
 
 void XwCharacterEntity::StartOtherMove(const SkillPtr& move, bool isPaid) {
     if (!move) return;
-    constexpr float SOUND_SECONDS = 1;
     m_currUseSkillInfo->ConsumePP(*this, m_targetList);
-    ShowMoveEffects(false);
-    Invoke(&XwCharacterEntity::HideOtherEffects, SOUND_SECONDS);
+    m_view->ShowMoveEffects(false);
+    m_view->HideOtherEffects();
     move->StartByOtherSKill = true;
     move->m_noComsumePPValue = isPaid;
     SetCurrUseSkillInfo(move);

@@ -16,6 +16,7 @@ using enum XwCharacteristicMgr::Characteristic;
 using enum XwVNElementType;
 using MoveMode = XwSkillInfo::MoveMode;
 using Move = XwSkillInfo::SkillId;
+using Mark = CreatureView::HitMark;
 using Gear = XwItem::EquipmentType;
 using Field = XwFieldBufferMgr::XwFieldBufferType;
 
@@ -140,7 +141,7 @@ void XwCharacterEntity::BeHittedByStatus(XwBullet& bullet) {
         m_behitMiss = false;
         return;
     }
-    HandleBeHitEffect(bullet);
+    m_view->HandleBeHitEffect(bullet);
     BeHitAddBuffer(bullet, 0);
 }
 
@@ -149,7 +150,7 @@ void XwCharacterEntity::BeMissed(XwBullet& bullet) {
     hit.m_isMiss = m_behitMiss = true;
     hit.m_bulletSkillInfo->HandleContinusSkillFaild();
     TipAt(*this, "BATTLE_MISSED");
-    ShowHitMark(HitMark::MISSED);
+    m_view->ShowHitMark(Mark::MISSED);
     if (hit.m_owner && !hit.m_owner->m_historySkillList.empty()) hit.m_owner->m_historySkillList.back().IsFaild = true;
     XwCharacteristicMgr::DoBeHittedMissCharacteristicProc(bullet, *this);
 }
@@ -165,23 +166,23 @@ void XwCharacterEntity::BeHittedByAttack(XwBullet& bullet) {
     if (XwCharacteristicMgr::DoBeHitCharacteristicProc(bullet, *this)) return;
 
     bool mayAddStatuses = true;
-    HandleBeHitEffect(bullet);
+    m_view->HandleBeHitEffect(bullet);
     XwGameEntityUtils::BeHittedSpeSkillProc(bullet, *this, mayAddStatuses);
-    if (BeHitElementType(factor, bullet)) return ShowHitMark(HitMark::NO_EFFECT);
+    if (BeHitElementType(factor, bullet)) return m_view->ShowHitMark(Mark::NO_EFFECT);
 
     const float damage = BeHitted(bullet);
     if (damage > 0) {
-        ShowHitMark(factor > 0 && factor < 1    ? HitMark::WEAK
-                    : factor >= 1 && factor < 2 ? HitMark::NORMAL
-                                                : HitMark::STRONG);
-        ShowHpChange(-int64_t(damage));
+        m_view->ShowHitMark(factor > 0 && factor < 1    ? Mark::WEAK
+                            : factor >= 1 && factor < 2 ? Mark::NORMAL
+                                                        : Mark::STRONG);
+        m_view->ShowHpChange(-int64_t(damage));
         BeHittedEquipmentProc(bullet, *this, damage);
         XwCharacteristicMgr::DoBeHurtCharacteristicProc(bullet, *this, damage, factor);
         m_playerEntity->DoFlameBurstProc(move.m_id);
         for (const auto& status : Refs<XwCharacterBuffer>(m_buffList))
             if (status) status->DoBufferActionBeHited(bullet);
     } else if (const auto row = XwSkillDataMgr::GetActiveSkillInfo(move.m_id); row && row->m_power > 0)
-        ShowHitMark(HitMark::NO_EFFECT);
+        m_view->ShowHitMark(Mark::NO_EFFECT);
 
     DoHurtAndEscapeSkillEvent(move);
     bullet.BulletDamgeResult(damage);
@@ -222,7 +223,7 @@ bool XwCharacterEntity::BeHitElementType(float factor, XwBullet& bullet) {
         if (bullet.GetInfo()->m_owner == this && HasCordAgainstConfusion()) return false;
         if (factor <= 0.25f) TipAt(*this, "BATTLE_HARDLY_FELT");
         if (factor > 1) TipAt(*this, "BATTLE_SORE_SPOT");
-        PlayHitSound(factor);
+        m_view->PlayHitSound(factor);
         if (bullet.GetInfo()->m_isHitVitalpart) TipAt(*this, "BATTLE_CRITICAL_HIT");
         return false;
     }
@@ -294,7 +295,7 @@ float XwCharacterEntity::BeHitted(XwBullet& bullet) {
 // Effects on the attacker that has defeated this creature.
 void XwCharacterEntity::BeKnockedOut(Creature& attacker, const XwSkillInfo& move, float damage) {
     if (IsExistBuffer(Status::DestinyBond)) {
-        attacker.ShowHpChange(-attacker.GetCurrHp());
+        attacker.m_view->ShowHpChange(-attacker.GetCurrHp());
         attacker.SetCurrHp(0, true, true);
     }
     if (const SkillPtr used = IsExistBuffer(Status::Grudge) ? attacker.GetSkillInfoById(move.m_id) : nullptr) {

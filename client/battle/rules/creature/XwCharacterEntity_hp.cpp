@@ -42,7 +42,7 @@ void XwCharacterEntity::UpdateHpLimit(int64_t change) {
     UpdateDefaultHp(GetDefaultHpLimit() + change);
     if (IsDead()) return;
     SetCurrHp(std::max<int64_t>(1, withoutLast + change), true, false);
-    ShowHpChange(GetCurrHp() - before);
+    m_view->ShowHpChange(GetCurrHp() - before);
 }
 
 // ---- Setting health
@@ -149,7 +149,7 @@ int64_t XwCharacterEntity::AddCurrHp(double amount, bool checkFocusBand, bool ch
     int64_t result = std::clamp<int64_t>(current + hp, 0, full);
     if (result == 0 && checkFocusBand && IsSavedByFocusBand()) result = 1;
     const int64_t change = result - current;
-    ShowHpChange(change);
+    m_view->ShowHpChange(change);
     SetCurrHp(result, false, checkDead);
     if (GetCharacteristicId() == QuickSand && WeatherNow() == BWBigWeather && GetCurrHp() * 2 < full &&
         !Count(QuickSand)++)
@@ -180,7 +180,7 @@ void XwCharacterEntity::DecCurrHp(float decHp, bool isCharacteristic, bool isEq)
 float XwCharacterEntity::DecCurrHpByPercent(float fraction, bool canDie) {
     const int64_t current = GetCurrHp(), amount = XwGameUtils::ToInt(float(GetDefaultHp()) * fraction);
     const int64_t left = std::max<int64_t>(current - amount, canDie ? 0 : 1);
-    ShowHpChange(left - current);
+    m_view->ShowHpChange(left - current);
     SetCurrHp(left, true, true);
     return float(amount);
 }

@@ -96,7 +96,7 @@ bool XwCharacterEntity::PassesMainChecks(std::string& reason) {
         m_historySkillList.back().IsFaild = true;
     }
     FindTargetList(m_currUseSkillInfo, false);
-    if (IsHaveSubstitute()) HideSubstituteAvatar();
+    if (IsHaveSubstitute()) m_view->HideSubstituteAvatar();
     RemoveBuffer(Status::DestinyBond);
     RemoveBuffer(Status::Grudge);
     if (m_targetList.empty()) return false;
@@ -154,7 +154,7 @@ void XwCharacterEntity::FailMove(const std::string& reason) {
     if (OneOf(move.m_id, Move::Rototiller, Move::FlowerShield)) move.ConsumePP(*this, m_targetList);
     if (!reason.empty() && reason != "BATTLE_MOVE_FAILED") TipAt(*this, reason.c_str(), *this, move.m_name);
     TipAt(*this, "BATTLE_MOVE_FAILED", *this, move.m_name);
-    if (IsHaveSubstitute()) ShowSubstituteAvatar();
+    if (IsHaveSubstitute()) m_view->ShowSubstituteAvatar();
     CantAttackRemoveBuffer();
     m_historySkillList.back().IsFaild = true;
     move.SetOwner(*this);
@@ -183,7 +183,7 @@ void XwCharacterEntity::ActiveSkillStateExit() {
     if (m_currUseSkillInfo) ChangeOrderOfOthers(m_currUseSkillInfo->m_id);
     XwBattleDataMgr::RemoveAttackerQueueByEntity(*this);
     CheckAndResetSubstitute();
-    if (IsHaveSubstitute()) ShowSubstituteAvatar();
+    if (IsHaveSubstitute()) m_view->ShowSubstituteAvatar();
     XwBattleDataMgr::now.m_waitingForTurnEnd = true;
     XwTimerMgr::StartTimer(XwTimerID::E_CHECK_IF_TURN_END, TURN_END_DELAY,
                            Callback(this, &XwCharacterEntity::CheckIfTurnEnd));

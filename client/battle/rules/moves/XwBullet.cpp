@@ -4,7 +4,6 @@
 
 #include "BattleRules.h"
 #include "Engine.h"
-#include "XwEffectProperty.h"
 #include "XwFieldBufferMgr.h"
 #include "XwMoveTowards.h"
 #include "XwParabolaMove.h"
@@ -46,11 +45,13 @@ XwBullet& XwBulletManager::CreateBullet(Vec3 startPos, const XwBullet::InfoPtr& 
     object.SetLocalPosition(startPos);
     XwBullet& bullet = object.Add<XwBullet>();
     bullet.m_info = info;
-    if (!info->m_hitEffPath.empty()) {
-        bullet.m_beHitEffGo = XwEffectProperty::CreateEffect(object, info->m_hitEffPath);
-        SetActive(bullet.m_beHitEffGo, false);
-    }
-    if (!info->m_prefabPath.empty()) bullet.m_bulletEffGo = XwEffectProperty::CreateEffect(object, info->m_prefabPath);
+    const auto show = [&](const std::string& path) {
+        return info->m_targetEntity && !path.empty() ? info->m_targetEntity->m_view->CreateEffect(object, path)
+                                                     : Ref<Object>();
+    };
+    bullet.m_beHitEffGo = show(info->m_hitEffPath);
+    SetActive(bullet.m_beHitEffGo, false);
+    bullet.m_bulletEffGo = show(info->m_prefabPath);
     bullet.Launch();
     return bullet;
 }

@@ -63,8 +63,8 @@ static bool IsGoingOn(const Creature& who, int move, int status) {
 Routine XwCommonRangeEntity::DoActiveSkillAttack() {
     const bool isAimed = XwBattleDataMgr::IsMultySide() && m_targetList.size() == 1;
     co_await Seconds(isAimed ? 0.5f : 0.7f);
-    if (isAimed && m_targetList[0]) TurnEffects(*m_targetList[0]);
-    ReleaseSkillEffect();
+    if (isAimed && m_targetList[0]) m_view->TurnEffects(*m_targetList[0]);
+    m_view->PlayClip("release");
     co_await Seconds(0.4f);
     if (!m_currUseSkillInfo) co_return EnterIdle();  // the turn has ended meanwhile
 
@@ -84,7 +84,7 @@ Routine XwCommonRangeEntity::DoActiveSkillAttack() {
     const bool isCharging = copy.HasMode(MoveMode::E_FOCUS_ENERGY_ATK),
                wasCharged = IsExistBuffer(Status::EnergyCharge);
     const bool attacks = PreRealAttack(copy);
-    PlayMoveSound(attacks ? copy.m_inActionSoundInfo : copy.m_preActionSoundInfo);
+    m_view->PlayMoveSound(attacks ? copy.m_inActionSoundInfo : copy.m_preActionSoundInfo);
     // Moves that take two turns are paid for in the first.
     const bool pays = !isCharging || IsExistBuffer(Status::EnergyCharge) || (attacks && !wasCharged);
     if (pays) m_currUseSkillInfo->ConsumePP(*this, m_targetList);
@@ -125,13 +125,13 @@ bool XwCommonRangeEntity::PreRealAttack(XwSkillInfo& copy) {
             return false;
         }
         if (patience->m_oldTurn + 1 == XwBattleDataMgr::now.m_staTurnCount) {
-            ShowMoveEffects(true);
+            m_view->ShowMoveEffects(true);
             return !TipAt(*this, "BATTLE_BEARS_IT");
         }
         AimAtLastAttacker(patience->m_oldTurn + 1);
     }
-    ShowMoveEffects(false);
-    PlayClip(copy.m_animName);
+    m_view->ShowMoveEffects(false);
+    m_view->PlayClip(copy.m_animName);
     if (copy.HasMode(MoveMode::E_FOCUS_ENERGY_ATK)) {
         for (const int type : {Status::EnergyCharge, Status::Dig, Status::Dive, Status::Fly, Status::ShadowForce})
             RemoveBuffer(type);
@@ -153,8 +153,8 @@ bool XwCommonRangeEntity::CanFireNow(const XwSkillInfo& move) {
 }
 
 void XwCommonRangeEntity::Prepare(XwSkillInfo& copy) {
-    ShowMoveEffects(true);
-    PlayClip(copy.m_preAnimName.empty() ? copy.m_animName : copy.m_preAnimName);
+    m_view->ShowMoveEffects(true);
+    m_view->PlayClip(copy.m_preAnimName.empty() ? copy.m_animName : copy.m_preAnimName);
     AddBufferList(copy.m_buffInfoList, *this, 0);
 }
 
@@ -217,7 +217,7 @@ void XwCommonRangeEntity::ASAttackFinished() {
     const int id = m_currUseSkillInfo->m_id;
     if (id == Move::Memento) SetCurrHp(0, true, true);
     if (id == Move::Memento && IsDead()) return;  // it may have been revived
-    HideMoveEffects();
+    m_view->HideMoveEffects();
     if (m_lastBullet && !m_lastBullet->m_isMiss && !IsDead() && !XwBattleDataMgr::IsRealPvp()) {
         const Ref<Creature>& aimed = m_lastBullet->m_orgTargetEntity;
         const bool isSentBack =

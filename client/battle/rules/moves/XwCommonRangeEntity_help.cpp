@@ -15,17 +15,17 @@ using Move = XwSkillInfo::SkillId;
 Routine XwCommonRangeEntity::DoActiveSkillBuff() {
     co_await Seconds(1);
     if (!m_currUseSkillInfo) co_return EnterIdle();  // the turn has ended meanwhile
-    PlayClip(m_currUseSkillInfo->m_animName);
-    ShowMoveEffects(false);
+    m_view->PlayClip(m_currUseSkillInfo->m_animName);
+    m_view->ShowMoveEffects(false);
     m_currUseSkillInfo->ConsumePP(*this, m_targetList);
-    PlayMoveSound(m_currUseSkillInfo->m_inActionSoundInfo);
+    m_view->PlayMoveSound(m_currUseSkillInfo->m_inActionSoundInfo);
     HandleSpeSkill(CopyMove());
     for (int uses = IsTriggedSpiritCapture() ? 2 : 1; uses > 0 && !IsDead() && m_currUseSkillInfo; --uses) {
         GiveStatuses();
         if (uses > 1) co_await Seconds(1);
     }
     co_await Seconds(1);
-    HideMoveEffects();
+    m_view->HideMoveEffects();
     EnterIdle();
 }
 
@@ -81,14 +81,14 @@ Routine XwCommonRangeEntity::DoActiveSkillHealing() {
         m_currUseSkillInfo->m_healing ? *m_currUseSkillInfo->m_healing : XwCharacterProfHealingInfo();
     co_await Seconds(1);
     if (!m_currUseSkillInfo) co_return EnterIdle();
-    PlayClip(m_currUseSkillInfo->m_animName);
+    m_view->PlayClip(m_currUseSkillInfo->m_animName);
     if (IsExistBuffer(Status::HealBlock)) {
         m_currUseSkillInfo->ConsumePP(*this, m_targetList);
         TipAt(*this, "BATTLE_CANT_HEAL_NOW");
     } else {
         for (int uses = IsTriggedSpiritCapture() ? 2 : 1; uses > 0 && !IsDead() && m_currUseSkillInfo; --uses) {
-            ShowMoveEffects(false);
-            PlayMoveSound(m_currUseSkillInfo->m_inActionSoundInfo);
+            m_view->ShowMoveEffects(false);
+            m_view->PlayMoveSound(m_currUseSkillInfo->m_inActionSoundInfo);
             XwSkillInfo& copy = CopyMove();
             RollStatuses(copy.m_buffInfoList);
             AddBufferList(copy.m_buffInfoList, *this, 0);
@@ -97,7 +97,7 @@ Routine XwCommonRangeEntity::DoActiveSkillHealing() {
         }
     }
     co_await Seconds(plan.m_delayToDestroy > 0 ? plan.m_delayToDestroy : 1);
-    HideMoveEffects();
+    m_view->HideMoveEffects();
     EnterIdle();
 }
 
@@ -125,7 +125,7 @@ void XwCommonRangeEntity::HealTargets(const XwCharacterProfHealingInfo& plan) {
     if (m_currUseSkillInfo->m_eAttackType == XwSkillInfo::AttackType::E_HEALING_ONE_FOR_ALL) {
         // Taken from the user's own health instead of being paid for
         healing.m_healingHp = DecCurrHpByPercent(0.1f, false, false, false);
-        ShowHpChange(-int64_t(std::nearbyint(healing.m_healingHp)));
+        m_view->ShowHpChange(-int64_t(std::nearbyint(healing.m_healingHp)));
     } else {
         const int id = m_currUseSkillInfo->m_id;
         m_currUseSkillInfo->ConsumePP(*this, m_targetList);

@@ -120,7 +120,7 @@ void XwCommonRangeEntity::DoMoveEffect(XwSkillInfo& copy) {
             BlessingBonus(*this);
             break;
         case Move::Substitute:
-            CreateSubstituteAvatar();
+            m_view->CreateSubstituteAvatar();
             m_substituteHp = int(full / 4);
             AddCurrHp(-double(full / 4));
             break;
@@ -350,7 +350,7 @@ void XwCommonRangeEntity::DoMoveEffect(XwSkillInfo& copy) {
 
         // Transformation, protection, order of actions
         case Move::Transform:
-            CreateNewAvatar(target.m_localCharacter->m_modelName);
+            m_view->CreateNewAvatar(target.m_localCharacter->m_modelName);
             SetPropertyByTransform(target);
             Messenger::Broadcast(XwMacro::CST_BATTLE_UPDATE_CURR_ENTITY, *this);
             Messenger::Broadcast(XwMacro::CST_BATTLE_SHOW_HP_BAR, *this, true);

@@ -1,9 +1,6 @@
 #include "XwCharacterBuffer.h"
 
 #include "BattleRules.h"
-#include "XwEffectProperty.h"
-#include "XwGOKillSelf.h"
-#include "XwUtils.h"
 
 XW_COMPONENT(XwCharacterBuffer)
 
@@ -50,10 +47,7 @@ void XwCharacterBuffer::SetDuration() { m_durationTurn = m_info.m_durationTurn; 
 // The changed stage remains when the status has ended.
 void XwCharacterBuffer::ChangeStage(int type, int steps) {
     XwCharacterEntity& who = *m_owner;
-    if (IsAbilityLvBuffer(type) && steps != 0 && who.m_buffEffectRoot)
-        Show({.m_path = steps > 0 ? "Effects/Common/Qf_Eff_General_Buff_IncreaseBuff"
-                                  : "Effects/Common/Qf_Eff_General_Buff_DecreaseBuff"},
-             1.5f);
+    if (IsAbilityLvBuffer(type) && steps != 0) who.m_view->ShowStageChange(steps > 0);
     if (!IsAbilityLvBuffer(type) && !OneOf(type, DecreaseHitHeartLv, IncreaseHitHeartLv)) return;
     const int stat = (type - 1) % 1000, before = who.GetStage(stat);
     who.SetStage(stat, before + steps);
@@ -132,16 +126,7 @@ void XwCharacterBuffer::Destroyed() {
 // ---- Effects and texts
 Ref<Object> XwCharacterBuffer::Show(const XwCharacterProfEffectInfo& effect, float seconds) {
     if (effect.m_path.empty() || effect.m_isMat) return {};
-    Ref<Object> root = m_owner->m_buffEffectRoot;
-    if (!effect.m_boneName.empty()) root = GetObject().FindDeep(effect.m_boneName);
-    const Ref<Object> shown = XwEffectProperty::CreateEffect(root ? root : Ref<Object>(GetObject()), effect.m_path);
-    if (!shown) return {};
-    Vec3 place = XwUtils::ParseVector3(effect.m_anchorOffset);
-    if (effect.m_anchor == 1) place.y += m_owner->m_height;
-    if (effect.m_anchor == 2) place.y += m_owner->m_height / 2;
-    shown->SetLocalPosition(place);
-    if (seconds > 0) XwGOKillSelf::Create(shown, seconds);
-    return shown;
+    return m_owner->m_view->ShowStatusEffect(effect, seconds);
 }
 
 Routine XwCharacterBuffer::ShowInEffect() {

@@ -114,7 +114,7 @@ void XwCharacterEntity::SetProperty(const XwBattleWaveInfo::Property& property, 
         for (const auto& buff : card.buff | std::views::take(MAX_STATUSES))
             if (buff.buffId > 0) AddBufferDynamic(buff.buffId, XwCharacterBuffer::WHOLE_BATTLE, {});
     for (const XwLocalBuffInfo* row : modifiers.buffRows) AddBufferDynamic(row->m_buffType, -2, *this);
-    MakeMoveEffects();
+    m_view->MakeMoveEffects();
     m_hpBeforeBattle = GetCurrHp();
 }
 

@@ -2,10 +2,10 @@
 // unless the field or an opponent forbids items.
 #include "BattleRules.h"
 #include "Messenger.h"
+#include "NetView.h"
 #include "XwBattlePlayerEntity.h"
 #include "XwFieldBufferMgr.h"
 #include "XwItemDataMgr.h"
-#include "XwPopupWindow.h"
 #include "XwTimerMgr.h"
 #include "XwUIItemBaseItem.h"
 #include "items.h"
@@ -18,9 +18,9 @@ static constexpr float TIME_TO_READ = 2;  // seconds to read what the item did, 
 
 void XwCharacterEntity::UseItem(const XwUIItemBaseItem& item, int useType, const SkillPtr& move, bool skipTurn) {
     if (XwFieldBufferMgr::Instance->IsExistBuffer(Field::XwFieldBuffer_MagicRoom))
-        return XwPopupWindow::ShowPopupWindow(Text("BATTLE_ITEMS_USELESS_HERE"));
+        return NetView::current.popup(Text("BATTLE_ITEMS_USELESS_HERE"));
     if (const auto who = XwBattleDataMgr::GetCurrOpponentByCharacteristic(Deterrence, GetBattleIndex()))
-        return XwPopupWindow::ShowPopupWindow(Text("BATTLE_DARES_NO_ITEM", who->m_characterName, m_characterName));
+        return NetView::current.popup(Text("BATTLE_DARES_NO_ITEM", who->m_characterName, m_characterName));
 
     const XwLocalItemInfo& row = *item.m_localItem;
     XwBattleDataMgr::UpdateUsingItem(row.m_id, 1);

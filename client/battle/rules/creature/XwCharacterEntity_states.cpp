@@ -2,21 +2,14 @@
 #include "BattleRules.h"
 #include "EntityMessageManager.h"
 #include "FightKind.h"
-#include "KitClips.h"
 #include "Messenger.h"
 #include "XwBattlePlayerEntity.h"
-#include "XwFloatingText.h"
-#include "XwGOKillSelf.h"
 #include "XwHealing.h"
-#include "XwLockScreenWindow.h"
-#include "XwMainCameraController.h"
 #include "XwMoveTowards.h"
-#include "XwUICharacterBattleSlot.h"
 
 using namespace BattleRules;
 using enum XwEntityBattleState;
 using Self = XwCharacterEntity;
-using Camera = XwMainCameraController::AnimationType;
 
 const State<Self> XwCharacterEntity::s_global{nullptr, &Self::GlobalStateExecute, nullptr, &Self::GlobalStateOnMessage};
 const State<Self> XwCharacterEntity::s_idle{&Self::IdleStateEnter};
@@ -71,11 +64,7 @@ bool XwCharacterEntity::GlobalStateOnMessage(const Telegram& telegram) {
 
 void XwCharacterEntity::BeHealed(const XwHealing& healing) {
     AddCurrHp(healing.m_healingHp, true, true, true);
-    if (healing.m_effectPath.empty()) return;
-    const Ref<Object> effect = XwEffectProperty::CreateEffect(GetObject().GetParent(), healing.m_effectPath);
-    if (!effect) return;
-    effect->SetLocalPosition(GetObject().GetLocalPosition());
-    XwGOKillSelf::Create(effect, healing.m_delayToDestroy);
+    if (!healing.m_effectPath.empty()) m_view->ShowHealing(healing);
 }
 
 // ---- Waiting and acting
@@ -103,7 +92,7 @@ void XwCharacterEntity::BeHittedStateExit() { StopRoutine(&Self::BeHittedWaiting
 
 Routine XwCharacterEntity::BeHittedWaiting() {
     co_await Seconds(0.5f);
-    PlayClip("hurt");
+    m_view->PlayClip("hurt");
     co_await Seconds(0.2f);
     EnterIdle();
 }
@@ -116,11 +105,8 @@ void XwCharacterEntity::DeadStateEnter() {
     m_playerEntity->AddDeadInfo(*this, XwBattleDataMgr::now.m_staTurnCount);
     XwBattleDataMgr::RemoveAttackerQueueByEntity(*this);
     Messenger::Broadcast(XwMacro::CST_I_AM_DEAD, *this);
-    if (m_eCamp == CampType::E_PLAYER) {
-        Messenger::Broadcast(XwMacro::CST_BATTLE_UPDATE_VN_SLOT_STATE, m_cardInfo->id,
-                             XwUICharacterBattleSlot::State::E_DEAD);
-        XwLockScreenWindow::Create(3);
-    }
+    if (m_eCamp == CampType::E_PLAYER)
+        Messenger::Broadcast(XwMacro::CST_BATTLE_UPDATE_VN_SLOT_STATE, m_cardInfo->id, XwBattleSlotState::E_DEAD);
     RemoveFromEntityList();
     if (const WavePoolPtr pool = XwBattleDataMgr::FindWavelPoolByEntity(*this);
         pool && pool->m_state == XwBattleWavesPool::State::E_IDLE)
@@ -133,21 +119,12 @@ void XwCharacterEntity::DeadStateEnter() {
 }
 
 Routine XwCharacterEntity::DeadAndRemoveThePortrait() {
-    const bool own = m_eCamp == CampType::E_PLAYER;
-    PlayClip("dead");
-    CancelInvoke(&Self::PlayIdleClip);
+    m_view->Faint();
     co_await Seconds(0.5f);
-    const bool partner = XwBattleDataMgr::IsTeamPve() && GetBattleIndex() == 4;
-    Messenger::Broadcast(XwMacro::BATTLE_DO_CAMERA_ANIM, own ? Camera::E_PLAYER_PET_DEAD : Camera::E_ENEMY_PET_DEAD,
-                         !own && partner ? 1 : 0);
-    if (own || XwBattleDataMgr::GetKind().isBoss) TipAt(*this, "BATTLE_IS_DOWN");
+    if (m_eCamp == CampType::E_PLAYER || XwBattleDataMgr::GetKind().isBoss) TipAt(*this, "BATTLE_IS_DOWN");
     else if (m_mastersName.empty()) TipAt(*this, "BATTLE_WILD_ONE_IS_DOWN");
     else Tip("BATTLE_THEIRS_IS_DOWN", m_mastersName, *this);
-    co_await Seconds(0.5f);
-    Messenger::Broadcast(XwMacro::CST_BATTLE_SHOW_HP_BAR, *this, false);
-    PlayCry();
-    Hide(true);
-    co_await Seconds(1);
+    co_await Seconds(1.5f);
     GetObject().SetActive(false);
 }
 
@@ -156,7 +133,7 @@ Routine XwCharacterEntity::DeadAndRemoveThePortrait() {
 void XwCharacterEntity::VictoryStateEnter() {
     SetBattleState(E_VICTORY);
     EndDisguises();
-    PlayClip("speact");
+    m_view->PlayClip("speact");
     StartRoutine(&Self::VictoryProc);
 }
 Routine XwCharacterEntity::VictoryProc() {
@@ -166,22 +143,16 @@ Routine XwCharacterEntity::VictoryProc() {
 
 // ---- Turned to stone, until E_BT_RECOVER_STONE arrives
 
-static void Say(const Creature& who, const char* text) {
-    XwFloatingText::CreateFloatingText(who.GetObject(), text, who.GetHitPoint(), 2);
-}
-
 void XwCharacterEntity::StoneStateEnter() {
-    SetAnimated(false);
     SetBattleState(E_STONE);
-    ::Say(*this, "[ff0000]Stone[-]");
+    m_view->TurnToStone(true);
 }
 bool XwCharacterEntity::StoneStateOnMessage(const Telegram& telegram) {
     if (telegram.mMsgId != XwBattleMsgID::E_BT_RECOVER_STONE) return false;
-    ::Say(*this, "[ff0000]recove my Stone[-]");
     EnterIdle();
     return true;
 }
-void XwCharacterEntity::StoneStateExit() { SetAnimated(true); }
+void XwCharacterEntity::StoneStateExit() { m_view->TurnToStone(false); }
 
 // ---- Moving on to the next stage
 
@@ -189,10 +160,9 @@ void XwCharacterEntity::MoveAheadStateEnter() {
     constexpr float SPEED = 5;
     constexpr Vec3 DISTANCE{12, 0, 0};
     SetBattleState(E_MOVE_AHEAD);
-    CancelInvoke(&Self::PlayIdleClip);
-    Play(m_avatar, "move", true);
+    m_view->Walk(true);
     XwMoveTowards::Create(GetObject(), SPEED, 0, GetObject().GetLocalPosition() + DISTANCE, {this, [this](Object&) {
-                                                                                                 PlayIdleClip();
+                                                                                                 m_view->Walk(false);
                                                                                                  EnterIdle();
                                                                                              }});
 }

@@ -1,0 +1,3 @@
+#include "CreatureView.h"
+
+XW_COMPONENT(CreatureView)
