@@ -12,8 +12,8 @@
 #include "PlayTime.h"
 #include "Pvp.h"
 #include "Tables.h"
-#include "creature_species.h"
 #include "mounts.h"
+#include "pets_root.h"
 
 namespace {
 

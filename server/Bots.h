@@ -9,7 +9,7 @@
 
 #include "Days.h"
 #include "Server.h"
-#include "arena_rankings_gyms.h"
+#include "arena.h"
 
 struct Bot {
     int id;

@@ -8,13 +8,13 @@
 #include "Strength.h"
 #include "Tables.h"
 #include "Tasks.h"
-#include "creature_species.h"
-#include "effort_values.h"
-#include "formula_constants_starters_centre_buffs.h"
-#include "items.h"
-#include "player_level_table.h"
-#include "property_characteristics.h"
-#include "skill_table.h"
+#include "effort_value_tables.h"
+#include "items_root.h"
+#include "pets_root.h"
+#include "property_root.h"
+#include "species_tables.h"
+#include "stat_tables.h"
+#include "user_data_root.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include "Clock.h"
 #include "Server.h"
 #include "Tables.h"
-#include "items.h"
+#include "items_root.h"
 
 namespace {
 struct Dice {

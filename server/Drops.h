@@ -1,7 +1,7 @@
 // The server's random numbers, and the drop tables.
 #pragma once
 #include "RandomStream.h"
-#include "item_stacks_and_rewards.h"
+#include "items.h"
 
 class Server;
 

@@ -5,6 +5,7 @@
 
 #include "Days.h"
 #include "Player.h"
+#include "battle_common.h"
 
 namespace {
 

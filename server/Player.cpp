@@ -6,8 +6,8 @@
 #include "Creatures.h"
 #include "Tables.h"
 #include "World.h"
-#include "creature_species.h"
-#include "items.h"
+#include "item_tables.h"
+#include "species_tables.h"
 
 bool Player::IsOnline() const {
     constexpr int64_t OFFLINE_AFTER = 25'000;

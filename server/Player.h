@@ -4,8 +4,8 @@
 #include "FeatureData.h"
 #include "Frames.h"
 #include "TeamType.h"
-#include "battle_common.h"
-#include "item_stacks_and_rewards.h"
+#include "formations.h"
+#include "items.h"
 #include "mail.h"
 #include "player_account.h"
 

@@ -8,9 +8,9 @@
 #include "LiveFights.h"
 #include "Tables.h"
 #include "Tasks.h"
-#include "personality_badges_system_activation.h"
-#include "player_level_table.h"
-#include "send_task_emblems_talents.h"
+#include "personality_root.h"
+#include "send_task_root.h"
+#include "user_data_root.h"
 
 using Season = PvpSeasons::Season;
 

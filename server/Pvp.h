@@ -9,7 +9,7 @@
 #include "Scheduler.h"
 #include "Server.h"
 #include "Session.h"
-#include "realtime_pvp_fight.h"
+#include "live_fight.h"
 
 struct Bot;
 

@@ -8,7 +8,6 @@
 #include "Passwords.h"
 #include "PlayerLevels.h"
 #include "ServerInner.h"
-#include "game_session.h"
 #include "named_items.h"
 
 namespace {

@@ -12,9 +12,9 @@
 #include "ServerInner.h"
 #include "Spending.h"
 #include "Tables.h"
-#include "backpack_and_item_use.h"
+#include "backpack.h"
 #include "game_session.h"
-#include "items.h"
+#include "item_tables.h"
 
 Session::Session(Server& from, Player& who, int msgId)
     : player(who), server(from), m_msgId(msgId), m_address(from.Url("")) {}

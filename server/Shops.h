@@ -6,7 +6,7 @@
 #include "PriceType.h"
 #include "Scheduler.h"
 #include "item_shops.h"
-#include "item_stacks_and_rewards.h"
+#include "items.h"
 
 struct Shop {
     struct Ware {

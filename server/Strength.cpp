@@ -4,7 +4,7 @@
 #include "ProtocolId.h"
 #include "Router.h"
 #include "Tables.h"
-#include "creature_species.h"
+#include "species_tables.h"
 
 using enum XwVNElementType;
 

@@ -6,9 +6,12 @@
 
 #include "Log.h"
 #include "Scramble.h"
-#include "creature_species.h"
-#include "items.h"
-#include "skill_table.h"
+#include "item_tables.h"
+#include "items_root.h"
+#include "move_tables.h"
+#include "pets_root.h"
+#include "skill_root.h"
+#include "species_tables.h"
 
 static std::string ReadFile(const std::string& name) {
     const auto folder = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "package/Xml";

@@ -18,7 +18,7 @@
 #include "XwSkillDataMgr.h"
 #include "XwSkillInfo.h"
 #include "XwUICharacterBattleSlot.h"
-#include "skill_table.h"
+#include "move_tables.h"
 
 namespace {
 

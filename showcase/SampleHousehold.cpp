@@ -5,7 +5,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwItemDataMgr.h"
 #include "XwPlayer.h"
-#include "items.h"
+#include "item_tables.h"
 
 void MakeAdvancedPlayer(Driver& game) {
     Player& player = game.server.player;

@@ -2,7 +2,7 @@
 
 #include "XwItemDataMgr.h"
 #include "XwPlayer.h"
-#include "items.h"
+#include "item_tables.h"
 
 void OwnItems() {
     std::vector<ItemMsg> items;

@@ -9,7 +9,7 @@
 #include "chat.h"
 #include "combat_platform.h"
 #include "game_session.h"
-#include "home_land_login_boss.h"
+#include "home_land_scene.h"
 #include "login_server.h"
 
 namespace {

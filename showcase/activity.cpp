@@ -1,4 +1,6 @@
 // Activities and live events: lists, the first week, the pass, the mine, wheels, rankings.
+#include "activity.h"
+
 #include "Buying.h"
 #include "Clock.h"
 #include "HttpMgr.h"
@@ -20,13 +22,12 @@
 #include "XwRechargeShopRun.h"
 #include "XwSevenTargetWin.h"
 #include "XwluckWheel.h"
-#include "activities.h"
+#include "daily_sign_in.h"
 #include "deposit_treasure_lottery.h"
 #include "mines.h"
 #include "named_creatures.h"
 #include "named_currencies.h"
 #include "named_items.h"
-#include "sign_in_online_gifts_notices.h"
 
 namespace {
 

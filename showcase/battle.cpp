@@ -26,12 +26,11 @@
 #include "XwSkillActionReviewMgr.h"
 #include "XwSkillInfo.h"
 #include "XwTutorialDataMgr.h"
-#include "evolution_nodes_combine_skills.h"
+#include "live_fight.h"
 #include "named_creatures.h"
 #include "named_items.h"
 #include "named_people.h"
 #include "named_places.h"
-#include "realtime_pvp_fight.h"
 
 namespace {
 

@@ -16,12 +16,12 @@
 #include "XwPlayer.h"
 #include "XwRealPvpDataMgr.h"
 #include "XwTeamsData.h"
-#include "arena_rankings_gyms.h"
-#include "beast_trial_catching_zone.h"
+#include "arena.h"
+#include "catching_zone.h"
+#include "live_fight_matching.h"
+#include "masters.h"
 #include "named_creatures.h"
 #include "named_currencies.h"
-#include "realtime_pvp_matching.h"
-#include "story_levels_sweeps.h"
 
 namespace {
 

@@ -16,7 +16,7 @@
 #include "XwShowBoxReward.h"
 #include "XwTaskFinishTips.h"
 #include "XwUIPopupList.h"
-#include "item_stacks_and_rewards.h"
+#include "item_tables.h"
 #include "items.h"
 #include "named_creatures.h"
 #include "named_items.h"

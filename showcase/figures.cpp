@@ -20,14 +20,14 @@
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
 #include "XwTaskController.h"
-#include "activities.h"
+#include "activity.h"
 #include "chat.h"
 #include "named_creatures.h"
 #include "named_items.h"
 #include "named_neighbours.h"
 #include "named_places.h"
+#include "nap_pavilions.h"
 #include "scene_players.h"
-#include "world_clock_weather.h"
 
 namespace {
 

@@ -12,12 +12,11 @@
 #include "XwWastageWindow.h"
 #include "XwZCrystalPanel.h"
 #include "ZSkillWin.h"
-#include "fetters_abilities_crystals_stones.h"
-#include "item_stacks_and_rewards.h"
 #include "named_creatures.h"
 #include "named_currencies.h"
 #include "named_growth.h"
 #include "named_items.h"
+#include "set_dew.h"
 
 namespace {
 

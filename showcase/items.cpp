@@ -1,6 +1,4 @@
 // Items: their slots, the bag with its dialogs, chests, and stones.
-#include "items.h"
-
 #include "Creatures.h"
 #include "KitWidgets.h"
 #include "SampleItems.h"
@@ -22,11 +20,12 @@
 #include "XwTeamsData.h"
 #include "XwUIBackUseItemWindow.h"
 #include "XwUIItemRewardSlot.h"
-#include "creature_stars_melt_collections.h"
+#include "item_tables.h"
 #include "named_creatures.h"
 #include "named_currencies.h"
 #include "named_items.h"
 #include "named_shops.h"
+#include "star_tables.h"
 
 namespace {
 

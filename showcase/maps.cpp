@@ -25,8 +25,7 @@
 #include "named_creatures.h"
 #include "named_places.h"
 #include "named_rarities.h"
-#include "world_clock_weather.h"
-#include "world_encounters.h"
+#include "wild_encounters.h"
 
 static void OpenMap(const std::string& area) {
     const Ref<Object> map = Make("Maps/" + area);

@@ -17,12 +17,10 @@
 #include "XwUIGetBadgeAnimationPanel.h"
 #include "XwUserAccountUpgradeWindow.h"
 #include "chat.h"
-#include "creature_comments.h"
-#include "invitation_rewards.h"
+#include "invitations.h"
 #include "mounts.h"
 #include "named_creatures.h"
 #include "named_people.h"
-#include "other_players.h"
 
 namespace {
 

@@ -24,14 +24,14 @@
 #include "XwTreasureShop.h"
 #include "XwUISystem.h"
 #include "friends.h"
+#include "masters.h"
 #include "named_creatures.h"
 #include "named_currencies.h"
 #include "named_items.h"
 #include "named_people.h"
 #include "named_places.h"
-#include "story_levels_sweeps.h"
-#include "team_dungeon.h"
 #include "team_party.h"
+#include "valley_for_two.h"
 #include "xwSendTaskMain.h"
 
 namespace {

@@ -22,7 +22,7 @@
 #include "named_people.h"
 #include "named_places.h"
 #include "named_tasks.h"
-#include "tasks.h"
+#include "task.h"
 
 namespace {
 

@@ -14,7 +14,6 @@
 #include "named_creatures.h"
 #include "named_people.h"
 #include "named_places.h"
-#include "world_clock_weather.h"
 
 // Enters the valley as a new player with one creature, on a morning without other players.
 static void Arrive(Show& show, World world) {

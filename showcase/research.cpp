@@ -7,10 +7,10 @@
 #include "XwUIItemBaseSlot.h"
 #include "XwUIResearch.h"
 #include "XwUIVNItem.h"
-#include "equipment.h"
 #include "named_creatures.h"
-#include "study_boxes.h"
-#include "training_feature_stones_talents.h"
+#include "player_equipment.h"
+#include "player_talents.h"
+#include "treasure_boxes.h"
 
 namespace {
 

@@ -20,7 +20,7 @@
 #include "named_creatures.h"
 #include "named_currencies.h"
 #include "named_items.h"
-#include "summons_and_draws.h"
+#include "summon_hall.h"
 
 namespace {
 

@@ -16,7 +16,7 @@
 #include "named_items.h"
 #include "named_people.h"
 #include "named_places.h"
-#include "world_encounters.h"
+#include "wild_encounters.h"
 
 namespace {
 

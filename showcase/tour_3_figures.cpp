@@ -13,8 +13,8 @@
 #include "XwSceneMgr.h"
 #include "game_session.h"
 #include "named_places.h"
-#include "treasure_exploration.h"
-#include "world_encounters.h"
+#include "scene_players.h"
+#include "treasure_hunt.h"
 
 STATION("a chest between the houses") {
     XwSceneMgr::SeekTransmitPos(Named::TOWN);

@@ -5,7 +5,7 @@
 #include "XwCharacterWindow.h"
 #include "XwHeroesWindow.h"
 #include "XwUICharacterTransferSuccPanel.h"
-#include "evolution_nodes_combine_skills.h"
+#include "combined_moves.h"
 #include "named_creatures.h"
 #include "named_currencies.h"
 

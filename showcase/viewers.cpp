@@ -11,8 +11,8 @@
 #include "XwSceneDataMgr.h"
 #include "XwStoryChatDataMgr.h"
 #include "XwUIItemRewardSlot.h"
-#include "items.h"
-#include "scene_npcs_creatures.h"
+#include "item_tables.h"
+#include "npc_tables.h"
 
 namespace {
 

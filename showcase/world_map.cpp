@@ -6,7 +6,7 @@
 #include "World.h"
 #include "WorldMapWindow.h"
 #include "XwMapWindow.h"
-#include "creature_stats_levels.h"
+#include "enemy_tables.h"
 #include "guild_war.h"
 #include "named_creatures.h"
 #include "named_places.h"

@@ -11,9 +11,10 @@
 #include "XwGameUtils.h"
 #include "XwSkillInfo_SkillId.h"
 #include "XwVNElementType.h"
+#include "ability_tables.h"
 #include "named_creatures.h"
-#include "player_level_table.h"
-#include "property_characteristics.h"
+#include "property_root.h"
+#include "user_data_root.h"
 
 namespace {
 

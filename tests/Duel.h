@@ -13,7 +13,7 @@
 #include "XwAttackCntx.h"
 #include "XwBattlePlayerEntity.h"
 #include "XwCommonRangeEntity.h"
-#include "creature_species.h"
+#include "species_tables.h"
 
 class Duel {
 public:

@@ -9,7 +9,6 @@
 #include "TestClient.h"
 #include "TestServer.h"
 #include "World.h"
-#include "game_session.h"
 #include "rec_table.h"
 #include "rec_walk.h"
 

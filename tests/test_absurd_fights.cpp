@@ -19,15 +19,13 @@
 #include "XwInstanceItem.h"
 #include "XwSkillDataMgr.h"
 #include "XwVNElementType.h"
-#include "creature_species.h"
+#include "live_fight.h"
+#include "live_fight_matching.h"
 #include "named_creatures.h"
 #include "named_places.h"
-#include "realtime_pvp_fight.h"
-#include "realtime_pvp_matching.h"
-#include "scene_npcs_creatures.h"
-#include "skill_table.h"
-#include "team_dungeon.h"
-#include "world_encounters.h"
+#include "skill_root.h"
+#include "species_tables.h"
+#include "valley_for_two.h"
 
 namespace {
 

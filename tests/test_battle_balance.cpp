@@ -8,8 +8,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwConfig.h"
 #include "XwSkillDataMgr.h"
-#include "creature_species.h"
-#include "skill_table.h"
+#include "species_tables.h"
 
 namespace {
 

@@ -12,9 +12,8 @@
 #include "XwInstanceItem.h"
 #include "XwSkillInfo.h"
 #include "XwSkillInfo_SkillId.h"
-#include "creature_species.h"
-#include "elf_center_skins_resets_body_effects.h"
-#include "home_land_login_boss.h"
+#include "elf_center_root.h"
+#include "guild_boss_tables.h"
 #include "named_creatures.h"
 
 static std::vector<Card> Team(int first, int level) {

@@ -6,7 +6,7 @@
 #include "XwItem.h"
 #include "XwSkillInfo_SkillId.h"
 #include "XwVNElementType.h"
-#include "items.h"
+#include "item_tables.h"
 
 using enum XwCharacteristicMgr::Characteristic;
 using Status = XwCharacterBuffer::BuffType;

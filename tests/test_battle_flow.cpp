@@ -25,12 +25,14 @@
 #include "XwSceneDataMgr.h"
 #include "XwSkillDataMgr.h"
 #include "XwVNElementType.h"
+#include "ability_tables.h"
+#include "live_fight.h"
+#include "move_tables.h"
 #include "named_people.h"
-#include "property_characteristics.h"
-#include "realtime_pvp_fight.h"
-#include "scene_npcs_creatures.h"
-#include "scene_table.h"
-#include "skill_table.h"
+#include "npc_tables.h"
+#include "property_root.h"
+#include "scene_root.h"
+#include "skill_root.h"
 
 namespace {
 

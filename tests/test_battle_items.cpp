@@ -7,7 +7,7 @@
 #include "XwItem.h"
 #include "XwMacro.h"
 #include "XwUIItemBaseItem.h"
-#include "items.h"
+#include "item_tables.h"
 #include "named_items.h"
 
 using enum XwCharacteristicMgr::Characteristic;

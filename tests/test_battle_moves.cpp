@@ -9,7 +9,7 @@
 #include "XwSkillInfo.h"
 #include "XwSkillInfo_SkillId.h"
 #include "XwVNElementType.h"
-#include "skill_table.h"
+#include "move_tables.h"
 
 using enum XwCharacteristicMgr::Characteristic;
 using enum XwVNElementType;

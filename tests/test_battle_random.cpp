@@ -17,9 +17,10 @@
 #include "XwSkillInfo.h"
 #include "XwSkillInfo_SkillId.h"
 #include "battle_profile.h"
-#include "items.h"
-#include "property_characteristics.h"
-#include "skill_table.h"
+#include "item_tables.h"
+#include "items_root.h"
+#include "property_root.h"
+#include "skill_root.h"
 
 static void Write(const std::string& path, const auto& table) {
     std::string bytes = rec::Encode(table);

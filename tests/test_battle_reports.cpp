@@ -13,10 +13,9 @@
 #include "XwConfig.h"
 #include "XwInstanceItem.h"
 #include "XwItemDataMgr.h"
-#include "creature_species.h"
-#include "items.h"
-#include "property_characteristics.h"
-#include "scene_table.h"
+#include "item_tables.h"
+#include "property_root.h"
+#include "scene_root.h"
 
 static int ReadEnvironment(const char* name) { return std::getenv(name) ? std::atoi(std::getenv(name)) : 1; }
 

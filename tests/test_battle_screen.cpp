@@ -29,13 +29,11 @@
 #include "XwSkillInfo_SkillId.h"
 #include "XwUICharacterChangeWindow.h"
 #include "XwVNElementType.h"
-#include "evolution_nodes_combine_skills.h"
-#include "items.h"
+#include "item_tables.h"
+#include "masters.h"
 #include "named_creatures.h"
 #include "named_items.h"
-#include "scene_npcs_creatures.h"
-#include "skill_table.h"
-#include "story_levels_sweeps.h"
+#include "npc_tables.h"
 
 namespace {
 

@@ -11,7 +11,8 @@
 #include "XwSkillInfo.h"
 #include "XwSkillInfo_SkillId.h"
 #include "XwVNElementType.h"
-#include "skill_table.h"
+#include "move_tables.h"
+#include "skill_root.h"
 
 using Status = XwCharacterBuffer::BuffType;
 using Move = XwSkillInfo::SkillId;

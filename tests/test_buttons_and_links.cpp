@@ -43,12 +43,13 @@
 #include "XwUISystem.h"
 #include "XwUIWindowMgr.h"
 #include "XwUserAccountUpgradeWindow.h"
-#include "items.h"
+#include "feature_opening_tables.h"
+#include "item_tables.h"
 #include "named_currencies.h"
 #include "named_places.h"
-#include "personality_badges_system_activation.h"
-#include "property_characteristics.h"
-#include "quest_table.h"
+#include "personality_root.h"
+#include "property_root.h"
+#include "task_tables.h"
 
 namespace {
 

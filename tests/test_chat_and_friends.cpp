@@ -48,19 +48,19 @@
 #include "XwUserDataMgr.h"
 #include "chat.h"
 #include "combat_platform.h"
-#include "creature_comments.h"
+#include "friend_tables.h"
 #include "friends.h"
 #include "game_session.h"
-#include "invitation_rewards.h"
-#include "items.h"
+#include "invitations.h"
+#include "item_tables.h"
 #include "named_creatures.h"
 #include "named_currencies.h"
 #include "named_items.h"
 #include "named_places.h"
 #include "player_account.h"
-#include "player_level_table.h"
 #include "scene_players.h"
 #include "team_party.h"
+#include "user_data_root.h"
 
 namespace {
 

@@ -7,7 +7,7 @@
 #include "Test.h"
 #include "rec_table.h"
 #include "rec_walk.h"
-#include "scene_table.h"
+#include "scene_root.h"
 
 namespace fs = std::filesystem;
 

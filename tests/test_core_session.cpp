@@ -30,9 +30,9 @@
 #include "creature.h"
 #include "game_session.h"
 #include "login_server.h"
+#include "masters.h"
 #include "named_creatures.h"
 #include "named_items.h"
-#include "story_levels_sweeps.h"
 
 namespace {
 

@@ -9,7 +9,8 @@
 #include "XwConfig.h"
 #include "XwStringUtils.h"
 #include "XwUtils.h"
-#include "items.h"
+#include "item_tables.h"
+#include "items_root.h"
 #include "tile_map.h"
 
 TEST("Texts that aren't numbers are parsed as 0") {

@@ -4,11 +4,10 @@
 #include "TestTable.h"
 #include "Texts.h"
 #include "XwCharacterDataMgr.h"
-#include "creature_stones.h"
-#include "effort_values.h"
-#include "formula_constants_starters_centre_buffs.h"
-#include "items.h"
-#include "player_level_table.h"
+#include "creature_stone_tables.h"
+#include "effort_value_tables.h"
+#include "items_root.h"
+#include "user_data_root.h"
 
 using Mgr = XwCharacterDataMgr;
 

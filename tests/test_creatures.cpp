@@ -9,7 +9,7 @@
 #include "XwCharacterRedPointDataMgr.h"
 #include "XwPlayer.h"
 #include "XwTeamsData.h"
-#include "battle_common.h"
+#include "formations.h"
 #include "game_session.h"
 #include "named_creatures.h"
 

@@ -20,13 +20,16 @@
 #include "XwPlayer.h"
 #include "XwTeamsData.h"
 #include "XwUIItemBaseSlot.h"
-#include "creature_awakening_resets.h"
-#include "creature_species.h"
-#include "items.h"
+#include "abilities.h"
+#include "ability_tables.h"
+#include "creature_awakening.h"
+#include "drop_tables.h"
+#include "evolution.h"
+#include "item_tables.h"
 #include "named_creatures.h"
 #include "named_currencies.h"
-#include "property_characteristics.h"
-#include "training_feature_stones_talents.h"
+#include "property_root.h"
+#include "releasing.h"
 
 namespace {
 

@@ -20,7 +20,7 @@
 #include "TcpLcMgr.h"
 #include "TestLog.h"
 #include "XwPlatformDataMgr.h"
-#include "realtime_pvp_fight.h"
+#include "live_fight.h"
 
 namespace {
 

@@ -21,12 +21,12 @@
 #include "Trips.h"
 #include "Watchdog.h"
 #include "chat.h"
-#include "creature_species.h"
 #include "friend_fight_rings.h"
 #include "game_session.h"
-#include "home_land_login_boss.h"
-#include "items.h"
+#include "home_land_scene.h"
+#include "items_root.h"
 #include "named_currencies.h"
+#include "pets_root.h"
 #include "team_party.h"
 
 namespace {

@@ -33,8 +33,8 @@
 #include "named_items.h"
 #include "named_places.h"
 #include "named_tasks.h"
-#include "tasks.h"
-#include "tutorial_guide.h"
+#include "task.h"
+#include "tutorials.h"
 
 namespace {
 

@@ -32,15 +32,21 @@
 #include "XwTaskDataMgr.h"
 #include "XwUserDataMgr.h"
 #include "chat.h"
-#include "elf_center_skins_resets_body_effects.h"
+#include "elf_center_root.h"
 #include "game_session.h"
+#include "guild_boss.h"
+#include "guild_guardians.h"
+#include "guild_prayer.h"
+#include "guild_shop.h"
+#include "guild_skills.h"
+#include "guild_tree.h"
 #include "guild_war.h"
+#include "masters.h"
 #include "mounts.h"
 #include "named_creatures.h"
 #include "named_currencies.h"
 #include "named_people.h"
 #include "named_places.h"
-#include "story_levels_sweeps.h"
 
 namespace {
 

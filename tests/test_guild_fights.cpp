@@ -8,7 +8,7 @@
 #include "Touch.h"
 #include "UnionDataLogic.h"
 #include "UnionWar.h"
-#include "guild_dungeon.h"
+#include "guild_boss.h"
 #include "guild_war.h"
 #include "mail.h"
 

@@ -14,9 +14,8 @@
 #include "XwTeamsData.h"
 #include "XwUICharacterSlots.h"
 #include "XwVNElementType.h"
-#include "battle_common.h"
+#include "formations.h"
 #include "named_creatures.h"
-#include "realtime_pvp_matching.h"
 
 namespace {
 

@@ -46,7 +46,7 @@
 #include "XwProtocol.h"
 #include "XwSceneDataMgr.h"
 #include "XwUserAccount.h"
-#include "collection_titles_skins_badges.h"
+#include "benches.h"
 #include "friends.h"
 #include "game_session.h"
 #include "login_server.h"

@@ -18,8 +18,8 @@
 #include "XwSdkMgr.h"
 #include "game_session.h"
 #include "login_server.h"
+#include "mount_tables.h"
 #include "payment_orders.h"
-#include "personality_titles_mounts.h"
 
 namespace {
 

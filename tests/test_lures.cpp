@@ -18,9 +18,8 @@
 #include "XwMainPlayerController.h"
 #include "XwSceneDataMgr.h"
 #include "XwTaskDataMgr.h"
-#include "backpack_and_item_use.h"
-#include "creature_species.h"
-#include "creature_stats_levels.h"
+#include "backpack.h"
+#include "encounter_tables.h"
 #include "game_session.h"
 #include "incense_lures.h"
 #include "item_shops.h"
@@ -28,9 +27,7 @@
 #include "named_items.h"
 #include "named_places.h"
 #include "named_tasks.h"
-#include "scene_npcs_creatures.h"
-#include "scene_table.h"
-#include "scene_time_weather_treasure.h"
+#include "scene_root.h"
 
 namespace {
 

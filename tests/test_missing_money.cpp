@@ -15,9 +15,10 @@
 #include "XwTaskController.h"
 #include "XwTaskWindow.h"
 #include "XwTreasure.h"
-#include "arena_rankings_gyms.h"
+#include "arena.h"
+#include "encounter_tables.h"
 #include "named_places.h"
-#include "scene_npcs_creatures.h"
+#include "npc_tables.h"
 
 namespace {
 

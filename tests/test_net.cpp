@@ -24,14 +24,14 @@
 #include "XwPlayer.h"
 #include "XwProtocol.h"
 #include "XwQueryWindow.h"
-#include "backpack_and_item_use.h"
+#include "backpack.h"
 #include "chat.h"
 #include "creature_comments.h"
-#include "creature_growth.h"
+#include "creature_moves.h"
 #include "game_session.h"
-#include "mail.h"
 #include "named_creatures.h"
 #include "player_account.h"
+#include "stamina.h"
 
 namespace {
 

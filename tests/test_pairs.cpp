@@ -9,12 +9,13 @@
 #include "XwHeroesWindow.h"
 #include "XwNewFetterComingWindow.h"
 #include "XwSkillDataMgr.h"
-#include "creature_species.h"
-#include "evolution_nodes_combine_skills.h"
+#include "combined_move_tables.h"
+#include "combined_moves.h"
 #include "named_creatures.h"
 #include "named_currencies.h"
-#include "passive_combination_z_moves.h"
-#include "skill_table.h"
+#include "pets_root.h"
+#include "skill_root.h"
+#include "stamina.h"
 
 TEST("A pair grows closer with every fight together, and can upgrade its combined move for gold") {
     constexpr int FIRE = 9;

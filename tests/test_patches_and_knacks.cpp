@@ -14,15 +14,15 @@
 #include "XwSkillDataMgr.h"
 #include "XwTianziPanel.h"
 #include "XwUIItemRewardSlot.h"
+#include "closeness.h"
 #include "creature.h"
 #include "creature_comments.h"
-#include "emblems_creature_talents_melting.h"
+#include "knacks.h"
 #include "named_creatures.h"
 #include "named_currencies.h"
 #include "named_patches.h"
-#include "send_task_emblems_talents.h"
-#include "skill_table.h"
-#include "training_feature_stones_talents.h"
+#include "patches.h"
+#include "player_talents.h"
 
 namespace {
 

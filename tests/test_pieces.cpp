@@ -8,15 +8,14 @@
 #include "XwItemDataMgr.h"
 #include "XwPetStoneWindows.h"
 #include "XwUIResearch.h"
-#include "backpack_and_item_use.h"
-#include "creature_growth.h"
+#include "backpack.h"
+#include "creature_stones.h"
 #include "equipment.h"
-#include "fetters_abilities_crystals_stones.h"
-#include "game_session.h"
-#include "items.h"
+#include "item_tables.h"
 #include "named_creatures.h"
 #include "named_currencies.h"
 #include "named_items.h"
+#include "releasing.h"
 
 namespace {
 

@@ -22,13 +22,14 @@
 #include "XwStoryChatDataMgr.h"
 #include "XwUserAccountUpgradeWindow.h"
 #include "XwUserDataMgr.h"
-#include "backpack_and_item_use.h"
+#include "backpack.h"
 #include "feature_opening.h"
+#include "feature_opening_tables.h"
 #include "named_creatures.h"
 #include "payment_orders.h"
-#include "personality_badges_system_activation.h"
-#include "player_level_table.h"
-#include "quests_story_chat.h"
+#include "personality_root.h"
+#include "story_chat_tables.h"
+#include "user_data_root.h"
 
 namespace {
 

@@ -12,17 +12,16 @@
 #include "World.h"
 #include "XwRiskerShopWindow.h"
 #include "XwUIDataMgr.h"
-#include "activities.h"
-#include "beast_trial_catching_zone.h"
+#include "activity.h"
+#include "catching_zone.h"
 #include "game_session.h"
-#include "guild_ranking_log_shop.h"
+#include "guild_shop.h"
 #include "miracle_store.h"
 #include "named_currencies.h"
 #include "named_items.h"
-#include "scene_portals_places.h"
-#include "scene_table.h"
-#include "summons_and_draws.h"
-#include "treasure_exploration.h"
+#include "point_shops.h"
+#include "scene_root.h"
+#include "treasure_hunt.h"
 
 namespace {
 

@@ -27,17 +27,17 @@
 #include "XwSystemSettingWindow.h"
 #include "XwTaskBadgeDataMgr.h"
 #include "XwUtils.h"
-#include "arena_rankings_gyms.h"
+#include "arena.h"
+#include "badges.h"
 #include "chat.h"
-#include "collection_titles_skins_badges.h"
-#include "game_session.h"
 #include "mounts.h"
 #include "named_creatures.h"
 #include "named_currencies.h"
 #include "named_people.h"
-#include "personality_badges_system_activation.h"
-#include "personality_titles_mounts.h"
+#include "personality_root.h"
+#include "player_titles.h"
 #include "scene_players.h"
+#include "title_tables.h"
 
 TEST("A refused name can be corrected; closing the settings or leaving sends what has changed") {
     Game game;

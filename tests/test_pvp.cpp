@@ -42,13 +42,15 @@
 #include "XwUISystem.h"
 #include "XwUtils.h"
 #include "XwVipLocalDataMgr.h"
-#include "arena_rankings_gyms.h"
-#include "battle_common.h"
+#include "arena.h"
+#include "formations.h"
 #include "game_session.h"
-#include "guild_war.h"
+#include "guild_boss.h"
+#include "live_fight_matching.h"
 #include "named_creatures.h"
-#include "realtime_pvp_matching.h"
-#include "world_encounters.h"
+#include "rankings.h"
+#include "road_museum.h"
+#include "wild_encounters.h"
 
 TEST("The result of a fight on the peak shows all nine creatures, above the buttons") {
     Show show;

@@ -18,8 +18,9 @@
 #include "XwInstanceItem.h"
 #include "XwRealPvpWindow.h"
 #include "game_session.h"
+#include "live_fight.h"
+#include "live_fight_matching.h"
 #include "named_creatures.h"
-#include "realtime_pvp_fight.h"
 #include "team_party.h"
 #include "two_player_team_pvp.h"
 

@@ -29,7 +29,7 @@
 #include "named_creatures.h"
 #include "named_currencies.h"
 #include "named_places.h"
-#include "team_dungeon.h"
+#include "valley_for_two.h"
 
 namespace {
 

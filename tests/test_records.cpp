@@ -7,15 +7,14 @@
 #include <random>
 
 #include "Test.h"
-#include "backpack_and_item_use.h"
+#include "backpack.h"
 #include "creature.h"
 #include "creature_comments.h"
 #include "game_session.h"
-#include "quests_story_chat.h"
 #include "rec_strict.h"
 #include "rec_table.h"
 #include "rec_walk.h"
-#include "scene_players.h"
+#include "story_chat_tables.h"
 
 using namespace std::string_literals;
 namespace pb = google::protobuf;

@@ -13,12 +13,14 @@
 #include "XwItemDataMgr.h"
 #include "XwTaskController.h"
 #include "XwTaskDataMgr.h"
-#include "creature_species.h"
-#include "items.h"
+#include "item_tables.h"
+#include "items_root.h"
 #include "named_items.h"
 #include "named_places.h"
-#include "quest_table.h"
-#include "tasks.h"
+#include "pets_root.h"
+#include "species_tables.h"
+#include "task.h"
+#include "task_tables.h"
 
 namespace {
 

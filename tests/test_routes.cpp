@@ -12,11 +12,11 @@
 #include "XwSceneDataMgr.h"
 #include "XwSceneNpcInfo.h"
 #include "XwTaskDataMgr.h"
+#include "area_tables.h"
 #include "named_people.h"
 #include "named_places.h"
-#include "quest_table.h"
-#include "scene_table.h"
-#include "worlds_areas.h"
+#include "scene_root.h"
+#include "task_tables.h"
 
 using Maps = PixelSceneDataMgr;
 

@@ -30,6 +30,8 @@
 #include "XwTaskController.h"
 #include "creature_comments.h"
 #include "game_session.h"
+#include "guild.h"
+#include "guild_rankings.h"
 #include "named_creatures.h"
 
 namespace {

@@ -6,12 +6,14 @@
 #include "SampleCreatures.h"
 #include "XwCharacterDataMgr.h"
 #include "XwFetterDataMgr.h"
-#include "collection_titles_skins_badges.h"
-#include "equipment.h"
-#include "guild_membership.h"
-#include "guild_task_guardian_pet.h"
+#include "benches.h"
+#include "guild.h"
+#include "guild_skills.h"
 #include "named_creatures.h"
 #include "named_currencies.h"
+#include "player_equipment.h"
+#include "skins.h"
+#include "stamina.h"
 
 namespace {
 

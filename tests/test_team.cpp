@@ -56,15 +56,15 @@
 #include "chat.h"
 #include "friends.h"
 #include "game_session.h"
+#include "masters.h"
 #include "mounts.h"
 #include "named_creatures.h"
 #include "named_items.h"
 #include "named_people.h"
 #include "named_places.h"
-#include "scene_npcs_creatures.h"
-#include "story_levels_sweeps.h"
-#include "team_dungeon.h"
+#include "npc_tables.h"
 #include "team_party.h"
+#include "valley_for_two.h"
 #include "xwSendTaskMain.h"
 
 namespace {

@@ -26,7 +26,7 @@
 #include "XwTaskFinishTips.h"
 #include "XwUICursor.h"
 #include "XwUIPopupList.h"
-#include "item_stacks_and_rewards.h"
+#include "items.h"
 #include "named_currencies.h"
 #include "named_places.h"
 

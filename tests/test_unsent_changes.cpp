@@ -8,15 +8,15 @@
 #include "XwItem.h"
 #include "XwSkillDataMgr.h"
 #include "XwTeamsData.h"
-#include "battle_common.h"
-#include "creature_awakening_resets.h"
+#include "creature_awakening.h"
 #include "creature_growth.h"
+#include "creature_moves.h"
+#include "formations.h"
 #include "game_session.h"
-#include "items.h"
+#include "item_tables.h"
 #include "named_creatures.h"
 #include "named_currencies.h"
 #include "named_items.h"
-#include "skill_table.h"
 
 namespace {
 

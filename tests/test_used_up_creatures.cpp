@@ -10,12 +10,13 @@
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterWindow.h"
 #include "XwTeamsData.h"
-#include "battle_common.h"
-#include "collection_titles_skins_badges.h"
-#include "creature_awakening_resets.h"
+#include "benches.h"
+#include "creature_awakening.h"
 #include "creature_growth.h"
-#include "items.h"
+#include "formations.h"
+#include "item_tables.h"
 #include "named_creatures.h"
+#include "releasing.h"
 
 namespace {
 

@@ -43,12 +43,13 @@
 #include "XwTagLayer.h"
 #include "XwTopDialog.h"
 #include "XwUIDataMgr.h"
-#include "creature_species.h"
-#include "guild_membership.h"
+#include "areas.h"
+#include "guild.h"
 #include "named_creatures.h"
 #include "named_people.h"
 #include "named_places.h"
 #include "scene_players.h"
+#include "species_tables.h"
 
 namespace {
 

@@ -16,12 +16,9 @@
 #include "XwMapWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwUIDataMgr.h"
-#include "creature_species.h"
-#include "creature_stats_levels.h"
+#include "encounter_tables.h"
 #include "named_items.h"
 #include "named_places.h"
-#include "scene_npcs_creatures.h"
-#include "world_encounters.h"
 
 namespace {
 

@@ -1,9 +1,9 @@
 #include "CreatureFood.h"
 
 #include "FindRow.h"
+#include "awakening_tables.h"
 #include "creature.h"
-#include "creature_evolution_awakening.h"
-#include "creature_stats_levels.h"
+#include "creature_growth_tables.h"
 
 RowPtr<XwLocalCharacterInfo> CreatureFood::GetSpecies(const Card& card) const {
     return FindRow(pets.m_characterList, &XwLocalCharacterInfo::m_id, card.cardId);

@@ -4,8 +4,9 @@
 //     if (food.CanAwaken(other, card)) experience += food.GetAwakeningExp(other, card, rates);
 #pragma once
 #include "RowPtr.h"
-#include "creature_species.h"
-#include "personality_mines_awakening_type_values.h"
+#include "awakening_tables.h"
+#include "pets_root.h"
+#include "species_tables.h"
 
 struct CreatureFood {
     const XwLocalCharacterList& pets;

@@ -4,9 +4,9 @@
 #include <sstream>
 
 #include "creature.h"
-#include "creature_species.h"
-#include "send_task_dispatch_treasure_pass.h"
-#include "send_task_emblems_talents.h"
+#include "errand_tables.h"
+#include "send_task_root.h"
+#include "species_tables.h"
 
 static bool HasNumber(const std::string& list, int wanted) {  // in a list such as "3;5"
     std::istringstream words(list);

@@ -4,7 +4,7 @@
 #include <algorithm>
 
 #include "battle_common.h"
-#include "scene_npcs_creatures.h"
+#include "encounter_tables.h"
 
 inline bool ComesWhenCalled(const rec::List<XwLocalAppearPet>& all, int area, const Enemy& enemy) {
     return std::ranges::none_of(all, [&](const XwLocalAppearPet& wild) {

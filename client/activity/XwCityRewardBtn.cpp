@@ -7,7 +7,7 @@
 #include "XwGetHeroData.h"
 #include "XwLocalActivityDataMgr.h"
 #include "XwSetRedPoint.h"
-#include "feature_opening.h"
+#include "activity.h"
 
 XW_COMPONENT(XwCityRewardBtn)
 

@@ -13,7 +13,7 @@
 #include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
-#include "personality_mines_awakening_type_values.h"
+#include "mine_tables.h"
 
 XW_COMPONENT(XwDefendCrystalPanel)
 XW_COMPONENT(XwDCExploitItem)

@@ -12,8 +12,9 @@
 #include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
-#include "send_task_emblems_talents.h"
-#include "send_task_guild_tricks_peak_quiz.h"
+#include "invitation_tables.h"
+#include "live_fight_tables.h"
+#include "send_task_root.h"
 
 XW_COMPONENT(XwInviteRewardWin)
 XW_COMPONENT(XwInviteRewardItem)

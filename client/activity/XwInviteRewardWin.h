@@ -2,8 +2,7 @@
 // have entered this player's code, and the rewards for inviting them.
 #pragma once
 #include "XwUIWindow.h"
-#include "creature_comments.h"
-#include "invitation_rewards.h"
+#include "invitations.h"
 
 class KitGrid;
 class KitInput;

@@ -7,7 +7,6 @@
 #include "XwStringUtils.h"
 #include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
-#include "creature.h"
 #include "payment_orders.h"
 
 XW_COMPONENT(XwMysticgGift)

@@ -1,7 +1,7 @@
 // The secret gifts: packs for real money. Each can be bought only after the one before it.
 #pragma once
 #include "XwUIWindow.h"
-#include "secret_gifts_theme_creatures_privileges.h"
+#include "secret_gifts.h"
 
 class KitGrid;
 class KitLabel;

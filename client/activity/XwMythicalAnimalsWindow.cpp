@@ -11,7 +11,7 @@
 #include "XwLocalActivityDataMgr.h"
 #include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
-#include "activity_gifts_scores.h"
+#include "activity_tables.h"
 
 XW_COMPONENT(XwMythicalAnimalsWindow)
 XW_COMPONENT(XwMythicalAnimalsGiftItem)

@@ -16,12 +16,11 @@
 #include "XwUIDataMgr.h"
 #include "XwUIItemBaseSlot.h"
 #include "XwUIWindowMgr.h"
-#include "creature.h"
-#include "drops_equipment_treasure.h"
-#include "gold_month_card_stamina_purchases.h"
-#include "items.h"
-#include "send_task_dispatch_treasure_pass.h"
-#include "send_task_emblems_talents.h"
+#include "battle_pass_tables.h"
+#include "drop_tables.h"
+#include "gold.h"
+#include "item_tables.h"
+#include "send_task_root.h"
 
 XW_COMPONENT(XwQuarterlyPass)
 XW_COMPONENT(XwQuarterlyPageItem)

@@ -10,7 +10,6 @@
 #include "XwUIDataMgr.h"
 #include "XwUIItemBaseSlot.h"
 #include "XwUIWindowMgr.h"
-#include "creature.h"
 
 XW_COMPONENT(XwSevenTargetWin)
 XW_COMPONENT(XwSevenDayItem)

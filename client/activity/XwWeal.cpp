@@ -14,7 +14,8 @@
 #include "XwStringUtils.h"
 #include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
-#include "drops_equipment_treasure.h"
+#include "drop_tables.h"
+#include "equipment_tables.h"
 #include "payment_orders.h"
 
 XW_COMPONENT(XwWeal)

@@ -1,8 +1,8 @@
 // The welfare window: rewards for signing in every day, for reaching levels, and for month cards. Each has a tab.
 #pragma once
 #include "XwUIWindow.h"
-#include "activities.h"
-#include "secret_gifts_theme_creatures_privileges.h"
+#include "activity.h"
+#include "privilege_gifts.h"
 
 class KitGrid;
 class KitLabel;

@@ -13,7 +13,6 @@
 #include "XwUIItemBaseSlot.h"
 #include "chat.h"
 #include "creature.h"
-#include "guild_membership.h"
 
 XW_COMPONENT(XwluckWheel)
 XW_COMPONENT(XwluckWheelIcon)

@@ -13,15 +13,16 @@
 #include "XwSetRedPoint.h"
 #include "XwUISystem.h"
 #include "XwluckWheel.h"
+#include "activity.h"
 #include "battle_pass.h"
 #include "chat.h"
-#include "feature_opening.h"
-#include "first_pay_cumulative_pay_daily_packs.h"
-#include "group_buy_and_stage_activity.h"
-#include "invitation_rewards.h"
+#include "daily_packs.h"
+#include "daily_sign_in.h"
+#include "group_purchase.h"
+#include "invitations.h"
 #include "payment_orders.h"
 #include "seven_day_targets.h"
-#include "sign_in_online_gifts_notices.h"
+#include "stage_activity.h"
 
 namespace {
 

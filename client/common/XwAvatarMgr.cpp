@@ -13,8 +13,10 @@
 #include "XwPersonalityDataMgr.h"
 #include "XwTagLayer.h"
 #include "XwUIAvatarAnimation.h"
-#include "elf_center_skins_resets_body_effects.h"
-#include "personality_badges_system_activation.h"
+#include "elf_center_root.h"
+#include "mount_tables.h"
+#include "personality_root.h"
+#include "skin_tables.h"
 
 namespace {
 

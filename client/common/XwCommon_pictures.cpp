@@ -8,9 +8,8 @@
 #include "XwItem.h"
 #include "XwItemDataMgr.h"
 #include "XwUIItemBaseSlot.h"
-#include "creature_species.h"
-#include "drops_equipment_treasure.h"
-#include "items.h"
+#include "drop_tables.h"
+#include "item_tables.h"
 #include "player_account.h"
 
 namespace {

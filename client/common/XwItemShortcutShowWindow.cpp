@@ -9,7 +9,7 @@
 #include "XwPlatformDataMgr.h"
 #include "XwUIItemBaseSlot.h"
 #include "XwUtils.h"
-#include "items.h"
+#include "item_tables.h"
 
 XW_COMPONENT(XwItemShortcutShowWindow)
 

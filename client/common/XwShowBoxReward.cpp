@@ -6,7 +6,7 @@
 #include "Touch.h"
 #include "XwAppManager.h"
 #include "XwCommon.h"
-#include "item_stacks_and_rewards.h"
+#include "items.h"
 
 XW_COMPONENT(XwShowBoxReward)
 

@@ -11,7 +11,7 @@
 #include "XwItemShortcutShowWindow.h"
 #include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
-#include "item_stacks_and_rewards.h"
+#include "item_tables.h"
 #include "items.h"
 
 XW_COMPONENT(XwUIItemBaseSlot)

@@ -7,9 +7,7 @@
 #include "XwItemDataMgr.h"
 #include "XwUIItemBaseItem.h"
 #include "XwUIWindowMgr.h"
-#include "creature_species.h"
-#include "item_stacks_and_rewards.h"
-#include "items.h"
+#include "item_tables.h"
 
 XW_COMPONENT(XwUIItemIconSet)
 

@@ -3,7 +3,7 @@
 #include "KitWidgets.h"
 #include "Template.h"
 #include "XwCharacterDataMgr.h"
-#include "creature_species.h"
+#include "species_tables.h"
 
 XW_COMPONENT(PropertyItem)
 

@@ -7,7 +7,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterModelPanel.h"
 #include "XwItemDataMgr.h"
-#include "drops_equipment_treasure.h"
+#include "drop_tables.h"
 
 XW_COMPONENT(XwCharacterDropWindow)
 

@@ -7,9 +7,9 @@
 #include "XwPlayer.h"
 #include "XwSkillDataMgr.h"
 #include "XwUICharacterSlots.h"
-#include "evolution_nodes_combine_skills.h"
-#include "passive_combination_z_moves.h"
-#include "skill_table.h"
+#include "combined_move_tables.h"
+#include "combined_moves.h"
+#include "skill_root.h"
 
 XW_COMPONENT(XwCharacterFetterItem)
 XW_COMPONENT(XwCharacterFetterPanel)

@@ -3,7 +3,7 @@
 #pragma once
 #include "Component.h"
 #include "RowPtr.h"
-#include "evolution_nodes_combine_skills.h"
+#include "combined_moves.h"
 
 class KitGrid;
 class KitLabel;

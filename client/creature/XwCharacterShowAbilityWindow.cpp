@@ -6,8 +6,9 @@
 #include "XwCharacterDataMgr.h"
 #include "XwMoney.h"
 #include "XwTeamsData.h"
-#include "fetters_abilities_crystals_stones.h"
-#include "property_characteristics.h"
+#include "creature_growth.h"
+#include "creature_growth_tables.h"
+#include "property_root.h"
 
 XW_COMPONENT(XwAttrNode)
 XW_COMPONENT(XwCharacterShowAbilityWindow)

@@ -14,8 +14,8 @@
 #include "XwUIDataMgr.h"
 #include "XwUIPetNameFixed.h"
 #include "XwUtils.h"
-#include "creature_growth.h"
-#include "world_encounters.h"
+#include "creature.h"
+#include "scene_players.h"
 
 XW_COMPONENT(XwCharacterShowPanel)
 

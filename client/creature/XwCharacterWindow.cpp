@@ -16,7 +16,7 @@
 #include "XwUIChooseCardItem.h"
 #include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
-#include "battle_common.h"
+#include "formations.h"
 
 XW_COMPONENT(XwCharacterWindow)
 XW_COMPONENT(XwCharacterPage)

@@ -5,8 +5,7 @@
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwUICharacterBaseSlot.h"
-#include "battle_common.h"
-#include "game_session.h"
+#include "formations.h"
 
 XW_COMPONENT(XwDownFormationWindow)
 

@@ -4,7 +4,8 @@
 #include "WindowKit.h"
 #include "XwItemDataMgr.h"
 #include "XwUIItemRewardSlot.h"
-#include "items.h"
+#include "item_tables.h"
+#include "send_task_root.h"
 
 XW_COMPONENT(XwEmblemChooser)
 XW_COMPONENT(XwChangeEmblemPanel)

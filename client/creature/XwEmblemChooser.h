@@ -4,8 +4,8 @@
 #pragma once
 #include "Component.h"
 #include "RowPtr.h"
-#include "emblems_creature_talents_melting.h"
-#include "send_task_emblems_talents.h"
+#include "patch_tables.h"
+#include "patches.h"
 
 class KitGrid;
 class KitLabel;

@@ -11,8 +11,8 @@
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
 #include "XwVNElementType.h"
-#include "property_characteristics.h"
-#include "property_groups_bonds.h"
+#include "bond_tables.h"
+#include "property_root.h"
 
 XW_COMPONENT(XwFetterItem)
 XW_COMPONENT(XwFetterWin)

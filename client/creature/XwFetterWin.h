@@ -2,7 +2,7 @@
 // bonus.
 #pragma once
 #include "XwUIWindow.h"
-#include "fetters_abilities_crystals_stones.h"
+#include "bonds.h"
 
 class KitGrid;
 class KitLabel;

@@ -15,9 +15,8 @@
 #include "XwTeamsData.h"
 #include "XwUIChooseCardItem.h"
 #include "XwVipLocalDataMgr.h"
-#include "battle_common.h"
-#include "creature_growth.h"
-#include "vip_levels_privileges.h"
+#include "creature.h"
+#include "formations.h"
 
 XW_COMPONENT(XwFieldStatePanel)
 

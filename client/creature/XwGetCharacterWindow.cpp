@@ -11,7 +11,7 @@
 #include "XwUICharacterSkillItem.h"
 #include "XwUIDataMgr.h"
 #include "XwUIPetNameFixed.h"
-#include "creature_growth.h"
+#include "releasing.h"
 
 XW_COMPONENT(XwGetCharacterWindow)
 

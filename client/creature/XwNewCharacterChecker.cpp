@@ -12,7 +12,7 @@
 #include "XwPopupWindow.h"
 #include "XwUICharacterBaseSlot.h"
 #include "XwUIWindowMgr.h"
-#include "creature_species.h"
+#include "species_tables.h"
 
 XW_COMPONENT(XwContentChecker)
 XW_COMPONENT(XwNewCharacterChecker)

@@ -5,7 +5,7 @@
 #include "XwHeroesWindow.h"
 #include "XwSkillDataMgr.h"
 #include "XwUICharacterSlots.h"
-#include "skill_table.h"
+#include "combined_move_tables.h"
 
 XW_COMPONENT(XwNewFetterComingWindow)
 

@@ -12,9 +12,6 @@
 #include "XwUIDataMgr.h"
 #include "chat.h"
 #include "creature.h"
-#include "creature_species.h"
-#include "game_session.h"
-#include "skill_table.h"
 
 XW_COMPONENT(XwPetCommentPanel)
 XW_COMPONENT(PetComtItem)

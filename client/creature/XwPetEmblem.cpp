@@ -10,7 +10,8 @@
 #include "XwItemDataMgr.h"
 #include "XwTeamsData.h"
 #include "XwUIBreakMatSlot.h"
-#include "items.h"
+#include "item_tables.h"
+#include "send_task_root.h"
 
 XW_COMPONENT(XwPetEmblem)
 

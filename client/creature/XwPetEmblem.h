@@ -2,7 +2,7 @@
 // other.
 #pragma once
 #include "XwCharacterPage.h"
-#include "emblems_creature_talents_melting.h"
+#include "patches.h"
 
 class KitGrid;
 class KitLabel;

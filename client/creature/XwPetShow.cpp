@@ -7,8 +7,7 @@
 #include "XwItemDataMgr.h"
 #include "XwSkillShowWindow.h"
 #include "XwUIDataMgr.h"
-#include "creature_species.h"
-#include "items.h"
+#include "item_tables.h"
 
 XW_COMPONENT(XwPetShow)
 

@@ -7,8 +7,7 @@
 #include "XwSkillDataMgr.h"
 #include "XwUICharacterSkillItem.h"
 #include "XwUtils.h"
-#include "creature_species.h"
-#include "skill_table.h"
+#include "species_tables.h"
 
 XW_COMPONENT(XwRecommendSkill)
 

@@ -12,7 +12,7 @@
 #include "XwUICharacterResetPanel.h"
 #include "XwUIItemBaseSlot.h"
 #include "XwUISystem.h"
-#include "effort_values.h"
+#include "effort_value_tables.h"
 
 XW_COMPONENT(XwShowElfRun)
 

@@ -9,7 +9,7 @@
 #include "XwSkillDataMgr.h"
 #include "XwSkillInfo.h"
 #include "XwUICharacterSkillItem.h"
-#include "skill_table.h"
+#include "move_tables.h"
 
 XW_COMPONENT(XwSkillInfoShortcutShowWindow)
 

@@ -8,7 +8,7 @@
 #include "XwPlayer.h"
 #include "XwUIBreakMatSlot.h"
 #include "XwUIDataMgr.h"
-#include "backpack_and_item_use.h"
+#include "backpack.h"
 
 XW_COMPONENT(XwStoreRoomWindow)
 

@@ -7,7 +7,8 @@
 #include "XwPlayer.h"
 #include "XwTeamsData.h"
 #include "XwUIBreakMatSlot.h"
-#include "send_task_emblems_talents.h"
+#include "knack_tables.h"
+#include "send_task_root.h"
 
 XW_COMPONENT(XwTianziPanel)
 

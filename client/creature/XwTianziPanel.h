@@ -4,7 +4,7 @@
 #pragma once
 #include "RowPtr.h"
 #include "XwCharacterPage.h"
-#include "emblems_creature_talents_melting.h"
+#include "knacks.h"
 
 class KitGrid;
 

@@ -15,11 +15,10 @@
 #include "XwUIDataMgr.h"
 #include "XwUIExpPotionSlot.h"
 #include "XwUIItemBaseSlot.h"
-#include "backpack_and_item_use.h"
+#include "backpack.h"
 #include "creature_growth.h"
 #include "equipment.h"
-#include "items.h"
-#include "skill_table.h"
+#include "item_tables.h"
 
 XW_COMPONENT(XwUIBackUseItemWindow)
 XW_COMPONENT(XwBackCardUseItem)

@@ -14,8 +14,8 @@
 #include "XwSingleton.h"
 #include "XwUICharacterSlots.h"
 #include "XwUIPopupList.h"
-#include "collection_titles_skins_badges.h"
-#include "creature_growth.h"
+#include "creature_pieces.h"
+#include "handbook.h"
 
 XW_COMPONENT(XwUICharacterSummonItem)
 XW_COMPONENT(XwUICharacterListPanel)

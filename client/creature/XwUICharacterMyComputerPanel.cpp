@@ -15,7 +15,7 @@
 #include "XwUIChooseCardItem.h"
 #include "XwUIDataMgr.h"
 #include "XwUIPopupList.h"
-#include "backpack_and_item_use.h"
+#include "backpack.h"
 
 XW_COMPONENT(XwUICharacterMyComputerPanel)
 

@@ -8,7 +8,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwSkillDataMgr.h"
 #include "XwVNElementType.h"
-#include "skill_table.h"
+#include "move_tables.h"
 
 XW_COMPONENT(XwUICharacterSkillItem)
 XW_COMPONENT(XwGetCharacterSkillInfo)

@@ -5,7 +5,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwUnasked.h"
-#include "creature_growth.h"
+#include "creature.h"
 
 XW_COMPONENT(XwUIPetNameFixed)
 

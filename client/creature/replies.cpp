@@ -11,11 +11,11 @@
 #include "XwTaskBadgeDataMgr.h"
 #include "XwTeamsData.h"
 #include "XwUtils.h"
-#include "battle_common.h"
-#include "collection_titles_skins_badges.h"
+#include "benches.h"
+#include "bonds.h"
 #include "creature.h"
-#include "creature_growth.h"
-#include "game_session.h"
+#include "formations.h"
+#include "handbook.h"
 
 static void AddKnownSpecies(int id) {
     if (XwCharacterDataMgr::GetLocalCharacter(id)) KnownSpecies::Instance->ids.insert(id);

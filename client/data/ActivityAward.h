@@ -2,7 +2,7 @@
 // rewards can be claimed once, some several times, and some are exchanged for items or points.
 #pragma once
 #include "ActivityType.h"
-#include "activities.h"
+#include "activity.h"
 
 struct ActivityAward {
     enum Offer : int {

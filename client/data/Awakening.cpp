@@ -2,7 +2,7 @@
 
 #include "XwCharacterDataMgr.h"
 #include "XwItemDataMgr.h"
-#include "items.h"
+#include "item_tables.h"
 
 using Mgr = XwCharacterDataMgr;
 

@@ -5,9 +5,9 @@
 #include "XwPlayer.h"
 #include "XwUtils.h"
 #include "creature.h"
-#include "creature_species.h"
-#include "send_task_dispatch_treasure_pass.h"
-#include "send_task_emblems_talents.h"
+#include "errand_tables.h"
+#include "send_task_root.h"
+#include "species_tables.h"
 
 static ErrandRules Rules() { return {*SharedTables::SendTask}; }
 

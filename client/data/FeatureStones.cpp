@@ -4,8 +4,9 @@
 #include "SharedTables.h"
 #include "Texts.h"
 #include "XwItemDataMgr.h"
-#include "items.h"
-#include "property_characteristics.h"
+#include "ability_tables.h"
+#include "item_tables.h"
+#include "property_root.h"
 
 RowPtr<XwVnAbilityData> FeatureStones::GetAbility(int abilityId) {
     return FindRow(SharedTables::Property->m_VnAbilityList, &XwVnAbilityData::m_vnAbilityId, abilityId);

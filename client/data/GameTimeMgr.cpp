@@ -7,8 +7,10 @@
 #include "XwConfig.h"
 #include "XwSceneDataMgr.h"
 #include "XwUtils.h"
+#include "area_tables.h"
+#include "encounter_tables.h"
 #include "named_places.h"
-#include "scene_npcs_creatures.h"
+#include "weather_tables.h"
 
 XW_COMPONENT(GameTimeMgr)
 

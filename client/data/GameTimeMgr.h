@@ -6,7 +6,7 @@
 
 #include "RowPtr.h"
 #include "XwSingleton.h"
-#include "world_clock_weather.h"
+#include "weather.h"
 
 class GameTimeMgr : public XwMonoSingleton<GameTimeMgr> {
 public:

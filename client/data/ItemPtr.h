@@ -2,6 +2,6 @@
 #pragma once
 #include <memory>
 
-#include "item_stacks_and_rewards.h"
+#include "items.h"
 
 using ItemPtr = std::shared_ptr<ItemMsg>;

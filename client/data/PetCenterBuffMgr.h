@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "XwSingleton.h"
-#include "world_clock_weather.h"
+#include "nap_pavilions.h"
 
 class PetCenterBuffMgr : public XwSingleton<PetCenterBuffMgr> {
 public:

@@ -8,10 +8,11 @@
 
 #include "HomeLandPosState.h"
 #include "XwConfig.h"
-#include "home_land.h"
+#include "home_land_boss.h"
 #include "home_land_farm.h"
 #include "home_land_houses.h"
-#include "home_land_login_boss.h"
+#include "home_land_scene.h"
+#include "home_land_tables.h"
 
 class PetHomeLandDataMgr {
 public:

@@ -6,7 +6,7 @@
 #include "HomeLandPosState.h"
 #include "Maths.h"
 #include "home_land_houses.h"
-#include "home_land_training_ranking.h"
+#include "home_land_training.h"
 
 class PetHomeLandSysMgr {
 public:

@@ -1,6 +1,6 @@
 // The types and states of TaskData.
 #pragma once
-#include "tasks.h"
+#include "task.h"
 
 struct TaskStates {
     // TASK_STATE_COMPLETE means that the task is handed in, not just finished.

@@ -1,7 +1,7 @@
 // The current treasure hunt: where the treasure lies, and what happens there.
 #pragma once
 #include "XwSingleton.h"
-#include "treasure_exploration.h"
+#include "treasure_hunt.h"
 
 class TreasureHunt : public XwSingleton<TreasureHunt> {
 public:

@@ -9,7 +9,10 @@
 #include "Texts.h"
 #include "XwPlayer.h"
 #include "XwTimerMgr.h"
-#include "elf_center_skins_resets_body_effects.h"
+#include "elf_center_root.h"
+#include "guild_boss_tables.h"
+#include "guild_science_tables.h"
+#include "guild_tables.h"
 
 namespace {
 

@@ -5,7 +5,7 @@
 #pragma once
 #include "GuildScience.h"
 #include "XwSingleton.h"
-#include "guild_membership.h"
+#include "guild.h"
 #include "guild_science.h"
 #include "guild_war.h"
 

@@ -5,7 +5,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwSceneDataMgr.h"
 #include "XwSingleton.h"
-#include "creature_species.h"
+#include "encounter_tables.h"
 
 static const Singletons::ResetAtLogin s_reset(VnMapDataMgr::m_mapLoadComplete);
 

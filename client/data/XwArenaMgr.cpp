@@ -2,7 +2,7 @@
 
 #include "HttpMgr.h"
 #include "OnReply.h"
-#include "arena_rankings_gyms.h"
+#include "arena.h"
 
 XW_EARLY(XwArenaMgr)
 

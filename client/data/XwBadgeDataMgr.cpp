@@ -3,6 +3,7 @@
 #include "XwPersonalityDataMgr.h"
 #include "XwSingleton.h"
 #include "XwTaskBadgeDataMgr.h"
+#include "personality_root.h"
 
 static const Singletons::ResetAtLogin s_reset(XwBadgeDataMgr::m_getBadgeId);
 

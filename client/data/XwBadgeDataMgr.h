@@ -1,7 +1,7 @@
 // The config tables of badges. The player's badges are in XwTaskBadgeDataMgr.
 #pragma once
 #include "RowPtr.h"
-#include "personality_badges_system_activation.h"
+#include "badge_tables.h"
 
 class XwBadgeDataMgr {
 public:

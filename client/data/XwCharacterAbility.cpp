@@ -1,6 +1,7 @@
 #include "XwCharacterAbility.h"
 
-#include "creature_stats_levels.h"
+#include "enemy_tables.h"
+#include "stat_tables.h"
 
 void XwCharacterAbility::SetData(const XwLocalEnemyInfo& enemy) {
     m_lv = enemy.m_lv;

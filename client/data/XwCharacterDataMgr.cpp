@@ -15,8 +15,9 @@
 #include "XwPlayer.h"
 #include "XwSkillDataMgr.h"
 #include "XwVipLocalDataMgr.h"
-#include "items.h"
-#include "skill_table.h"
+#include "combined_move_tables.h"
+#include "item_tables.h"
+#include "skill_root.h"
 
 namespace {
 

@@ -17,11 +17,12 @@
 #include "XwCharacterAbility.h"
 #include "XwConfig.h"
 #include "XwSingleton.h"
-#include "chapters_levels_waves.h"
+#include "combined_moves.h"
 #include "creature.h"
-#include "creature_species.h"
 #include "enScaleUI.h"
-#include "evolution_nodes_combine_skills.h"
+#include "enemy_tables.h"
+#include "pets_root.h"
+#include "species_tables.h"
 
 class KitLabel;
 class KitProgress;

@@ -5,7 +5,7 @@
 #include "XwItemDataMgr.h"
 #include "XwSingleton.h"
 #include "XwTeamsData.h"
-#include "items.h"
+#include "item_tables.h"
 
 static const Singletons::ResetAtLogin s_reset(XwCharacterDataMgr::m_staHaveNewSummonCharacter);
 

@@ -5,7 +5,7 @@
 #include "XwItemDataMgr.h"
 #include "XwPlayer.h"
 #include "XwUtils.h"
-#include "items.h"
+#include "item_tables.h"
 
 namespace {
 

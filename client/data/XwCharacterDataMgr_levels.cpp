@@ -8,8 +8,7 @@
 #include "XwPlayer.h"
 #include "XwSkillDataMgr.h"
 #include "battle_common.h"
-#include "items.h"
-#include "skill_table.h"
+#include "items_root.h"
 
 namespace {
 

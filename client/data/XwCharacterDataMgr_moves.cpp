@@ -6,7 +6,6 @@
 #include "XwPlayer.h"
 #include "XwSkillDataMgr.h"
 #include "XwTeamsData.h"
-#include "skill_table.h"
 
 using Mgr = XwCharacterDataMgr;
 using Grow = XwLocalCharacterGrowSkillInfo;

@@ -7,12 +7,12 @@
 #include "XwEffortValueDataMgr.h"
 #include "XwItemDataMgr.h"
 #include "XwUserDataMgr.h"
-#include "creature_stones.h"
-#include "effort_values.h"
-#include "formula_constants_starters_centre_buffs.h"
-#include "items.h"
-#include "player_level_table.h"
-#include "property_characteristics.h"
+#include "creature_stone_tables.h"
+#include "effort_value_tables.h"
+#include "items_root.h"
+#include "property_root.h"
+#include "stat_tables.h"
+#include "user_data_root.h"
 
 namespace {
 

@@ -7,8 +7,7 @@
 #include "XwPlayer.h"
 #include "XwSkillDataMgr.h"
 #include "XwTeamsData.h"
-#include "items.h"
-#include "skill_table.h"
+#include "item_tables.h"
 
 namespace {
 

@@ -4,7 +4,7 @@
 #include "Limits.h"
 #include "Messenger.h"
 #include "XwCharacterDataMgr.h"
-#include "team_party.h"
+#include "creature_moves.h"
 
 void XwCharacterUnLockSkillData::MarkNewMoves(int oldCardLv, Card& card) {
     const std::vector<Skill> known = XwCharacterDataMgr::SortSkill(card.skills);

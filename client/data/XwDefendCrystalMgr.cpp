@@ -7,10 +7,9 @@
 #include "XwPlayer.h"
 #include "XwTeamsData.h"
 #include "XwVipLocalDataMgr.h"
-#include "personality_badges_system_activation.h"
-#include "personality_mines_awakening_type_values.h"
-#include "vip_levels_privileges.h"
-#include "vip_prices.h"
+#include "mine_tables.h"
+#include "personality_root.h"
+#include "vip_tables.h"
 
 using Self = XwDefendCrystalMgr;
 

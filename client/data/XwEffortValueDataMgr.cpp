@@ -1,6 +1,6 @@
 #include "XwEffortValueDataMgr.h"
 
-#include "effort_values.h"
+#include "effort_value_tables.h"
 
 using Mgr = XwEffortValueDataMgr;
 

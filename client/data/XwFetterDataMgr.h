@@ -4,7 +4,8 @@
 #include <set>
 
 #include "XwSingleton.h"
-#include "collection_titles_skins_badges.h"
+#include "benches.h"
+#include "bonds.h"
 
 class XwFetterDataMgr : public XwSingleton<XwFetterDataMgr> {
 public:

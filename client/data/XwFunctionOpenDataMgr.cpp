@@ -4,7 +4,8 @@
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwSingleton.h"
-#include "personality_badges_system_activation.h"
+#include "feature_opening_tables.h"
+#include "personality_root.h"
 
 using Feature = XwLocalSystemActiveInfo;
 using Self = XwFunctionOpenDataMgr;

@@ -4,7 +4,7 @@
 #include "NpcType.h"
 #include "XwSceneDataMgr.h"
 #include "XwSingleton.h"
-#include "scene_npcs_creatures.h"
+#include "npc_tables.h"
 
 static const Singletons::ResetAtLogin s_reset(XwInstanceDataMgr::m_pbChapterList);
 

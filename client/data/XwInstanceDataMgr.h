@@ -1,6 +1,6 @@
 // The player's progress against the masters along the road. Areas are chapters, masters are levels.
 #pragma once
-#include "story_levels_sweeps.h"
+#include "masters.h"
 
 class XwInstanceDataMgr {
 public:

@@ -4,8 +4,9 @@
 #include "Format.h"
 #include "KitLabel.h"
 #include "XwPlatformDataMgr.h"
-#include "chests_and_item_exchange.h"
-#include "items.h"
+#include "item_tables.h"
+#include "items_root.h"
+#include "set_dew_tables.h"
 
 namespace {
 

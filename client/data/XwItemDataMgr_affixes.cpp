@@ -2,7 +2,7 @@
 #include "Texts.h"
 #include "XwCharacterDataMgr.h"
 #include "XwItemDataMgr.h"
-#include "items.h"
+#include "equipment_tables.h"
 
 using Info = XwLocalEquipmentInfo;
 

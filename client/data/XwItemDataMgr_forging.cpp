@@ -1,8 +1,8 @@
 // Forging and improving equipment.
 #include "XwItemDataMgr.h"
 #include "XwPlayer.h"
-#include "drops_equipment_treasure.h"
-#include "items.h"
+#include "equipment_tables.h"
+#include "items_root.h"
 
 using Recipe = XwLocalEquipmentForging;
 

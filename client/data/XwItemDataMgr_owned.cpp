@@ -4,9 +4,9 @@
 #include "XwEffortValueDataMgr.h"
 #include "XwItemDataMgr.h"
 #include "XwPlayer.h"
-#include "chests_and_item_exchange.h"
-#include "effort_values.h"
-#include "items.h"
+#include "chests.h"
+#include "effort_value_tables.h"
+#include "item_tables.h"
 #include "named_currencies.h"
 
 struct XwItemDataMgr::DynamicChest {

@@ -1,8 +1,8 @@
 // Stones that creatures wear: five ordinary ones, and a waking stone that becomes active if the others match its
 // conditions.
 #include "XwItemDataMgr.h"
-#include "creature_stones.h"
-#include "items.h"
+#include "creature_stone_tables.h"
+#include "items_root.h"
 
 namespace {
 

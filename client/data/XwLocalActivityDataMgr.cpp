@@ -1,6 +1,6 @@
 #include "XwLocalActivityDataMgr.h"
 
-#include "activity_gifts_scores.h"
+#include "activity_tables.h"
 
 const XwConfig<XwLocalActiviyInfo> XwLocalActivityDataMgr::m_data("/Xml/RC2/activity.pb");
 

@@ -7,8 +7,8 @@
 #include "ActivityType.h"
 #include "XwConfig.h"
 #include "XwSingleton.h"
-#include "activities.h"
-#include "sign_in_online_gifts_notices.h"
+#include "activity.h"
+#include "daily_sign_in.h"
 
 class XwLocalActivityDataMgr : public XwSingleton<XwLocalActivityDataMgr> {
 public:

@@ -6,8 +6,8 @@
 
 #include "XwConfig.h"
 #include "XwSingleton.h"
-#include "arena_rankings_gyms.h"
 #include "road_museum.h"
+#include "road_museum_tables.h"
 
 class XwPVPRoadMuseumDataMgr : public XwSingleton<XwPVPRoadMuseumDataMgr> {
 public:

@@ -2,9 +2,11 @@
 
 #include "HasRoom.h"
 #include "XwPlatformDataMgr.h"
-#include "personality_badges_system_activation.h"
-#include "personality_mines_awakening_type_values.h"
-#include "personality_titles_mounts.h"
+#include "badge_tables.h"
+#include "constant_tables.h"
+#include "mount_tables.h"
+#include "personality_root.h"
+#include "title_tables.h"
 
 namespace {
 

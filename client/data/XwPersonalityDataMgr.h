@@ -6,8 +6,8 @@
 
 #include "XwConfig.h"
 #include "XwSingleton.h"
-#include "collection_titles_skins_badges.h"
 #include "mounts.h"
+#include "player_titles.h"
 
 class XwPersonalityDataMgr : public XwSingleton<XwPersonalityDataMgr> {
 public:

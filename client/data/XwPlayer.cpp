@@ -7,10 +7,10 @@
 #include "XwUserAccount.h"
 #include "XwUserDataMgr.h"
 #include "battle_common.h"
-#include "guild_membership.h"
+#include "guild.h"
 #include "payment_orders.h"
 #include "player_account.h"
-#include "player_level_table.h"
+#include "user_data_root.h"
 
 static const Singletons::ResetAtLogin s_reset(XwPlayer::m_staAccountName);
 

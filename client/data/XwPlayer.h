@@ -9,7 +9,7 @@
 
 #include "RowPtr.h"
 #include "XwSingleton.h"
-#include "fetters_abilities_crystals_stones.h"
+#include "set_dew.h"
 #include "vip.h"
 
 class XwPlayer : public XwSingleton<XwPlayer> {

@@ -1,8 +1,8 @@
 #include "XwRealPvpDataMgr.h"
 
 #include "XwUserDataMgr.h"
-#include "player_level_table.h"
-#include "pvp_ranks_opening_times.h"
+#include "live_fight_tables.h"
+#include "user_data_root.h"
 
 template <class Period>
 static std::string JoinTimes(const rec::List<Period>& periods) {

@@ -4,7 +4,7 @@
 
 #include "XwSingleton.h"
 #include "balance_battle.h"
-#include "realtime_pvp_matching.h"
+#include "live_fight_matching.h"
 
 class XwRealPvpDataMgr : public XwSingleton<XwRealPvpDataMgr> {
 public:

@@ -13,8 +13,13 @@
 #include "XwPlayer.h"
 #include "XwSingleton.h"
 #include "XwUtils.h"
-#include "creature_species.h"
+#include "area_tables.h"
+#include "encounter_tables.h"
 #include "named_places.h"
+#include "npc_tables.h"
+#include "scene_root.h"
+#include "treasure_hunt_tables.h"
+#include "weather_tables.h"
 
 static const Singletons::ResetAtLogin s_reset(XwSceneDataMgr::UnCatchPetList, XwSceneDataMgr::MythicalAppearList);
 

@@ -15,9 +15,10 @@
 #include "RowPtr.h"
 #include "SceneType.h"
 #include "XwSingleton.h"
-#include "collection_titles_skins_badges.h"
+#include "area_tables.h"
+#include "player_titles.h"
 #include "scene_players.h"
-#include "scene_table.h"
+#include "treasure_hunt_tables.h"
 
 class XwSceneDataMgr : public XwSingleton<XwSceneDataMgr> {
 public:

@@ -10,7 +10,8 @@
 #include "XwTaskController.h"
 #include "XwTaskDataMgr.h"
 #include "XwTeamsData.h"
-#include "skill_table.h"
+#include "area_tables.h"
+#include "move_tables.h"
 
 std::string XwSceneDataMgr::IsBarrierCanUnlocked(const XwLocalBarrierInfo& barrier, bool isSurfing) {
     const int param = barrier.m_unlockParam;

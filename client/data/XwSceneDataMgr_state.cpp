@@ -7,8 +7,8 @@
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
 #include "XwUtils.h"
-#include "home_land_houses.h"
-#include "world_encounters.h"
+#include "areas.h"
+#include "home_land_scene.h"
 
 namespace {
 

@@ -6,10 +6,11 @@
 #include "XwPlatformDataMgr.h"
 #include "XwUserDataMgr.h"
 #include "battle_profile.h"
+#include "combined_move_tables.h"
 #include "creature.h"
-#include "passive_combination_z_moves.h"
-#include "player_level_table.h"
-#include "skill_table.h"
+#include "move_tables.h"
+#include "skill_root.h"
+#include "user_data_root.h"
 
 using Mgr = XwSkillDataMgr;
 

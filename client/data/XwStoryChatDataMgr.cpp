@@ -1,7 +1,7 @@
 #include "XwStoryChatDataMgr.h"
 
 #include "XwConfig.h"
-#include "quests_story_chat.h"
+#include "story_chat_tables.h"
 
 using Line = XwLocalStoryChatInfo;
 

@@ -8,8 +8,8 @@
 
 #include "RowPtr.h"
 #include "XwSingleton.h"
-#include "collection_titles_skins_badges.h"
-#include "personality_badges_system_activation.h"
+#include "badge_tables.h"
+#include "badges.h"
 
 struct XwTaskBadgeItemInfo {
     RowPtr<XwBadgeInfo> m_BadgeInfo;                   // the badge's row

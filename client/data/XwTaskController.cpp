@@ -19,7 +19,7 @@
 #include "XwSingleton.h"
 #include "XwTaskDataMgr.h"
 #include "XwUtils.h"
-#include "drops_equipment_treasure.h"
+#include "drop_tables.h"
 
 static const Singletons::ResetAtLogin s_reset(XwTaskController::m_isActive, XwTaskController::m_lastHandIn,
                                               XwTaskController::m_LastLv);

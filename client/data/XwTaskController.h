@@ -7,8 +7,7 @@
 #include "Callback.h"
 #include "RowPtr.h"
 #include "XwSingleton.h"
-#include "quest_table.h"
-#include "tasks.h"
+#include "task.h"
 
 class XwTaskController : public XwSingleton<XwTaskController> {
 public:

@@ -2,7 +2,7 @@
 // dialogues.
 #pragma once
 #include "XwConfig.h"
-#include "quest_table.h"
+#include "task_tables.h"
 
 class XwTaskDataMgr {
 public:

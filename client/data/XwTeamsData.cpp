@@ -5,9 +5,8 @@
 #include "Messenger.h"
 #include "XwCharacterDataMgr.h"
 #include "XwUtils.h"
-#include "battle_common.h"
 #include "creature.h"
-#include "game_session.h"
+#include "formations.h"
 
 namespace {
 

@@ -1,8 +1,6 @@
 #include "XwUIItemBaseItem.h"
 
 #include "XwItemDataMgr.h"
-#include "item_stacks_and_rewards.h"
-#include "items.h"
 
 XwUIItemBaseItem::XwUIItemBaseItem(ItemPtr item) : m_pbItem(std::move(item)) {
     if (m_pbItem) m_localItem = XwItemDataMgr::GetLocalItemInfo(m_pbItem->itemId);

@@ -4,10 +4,13 @@
 #include "LoginServer.h"
 #include "Settings.h"
 #include "UnionDataLogic.h"
-#include "elf_center_guild_science_fruit_tree.h"
-#include "formula_constants_starters_centre_buffs.h"
-#include "player_level_table.h"
-#include "pvp_ranks_opening_times.h"
+#include "constant_tables.h"
+#include "guild_science_tables.h"
+#include "live_fight_tables.h"
+#include "nap_pavilion_tables.h"
+#include "player_tables.h"
+#include "title_tables.h"
+#include "user_data_root.h"
 
 const XwConfig<XwLocalUserData> XwUserDataMgr::m_data("/Xml/RC2/userData.pb");
 

@@ -1,7 +1,7 @@
 #include "XwVipLocalDataMgr.h"
 
 #include "XwPlayer.h"
-#include "vip_levels_privileges.h"
+#include "vip_tables.h"
 
 const XwConfig<XwlocalVipdataInfo> XwVipLocalDataMgr::m_data("/Xml/RC2/vipPrivilege.pb", [](XwlocalVipdataInfo& table) {
     for (XwLocalVipExpInfo& level : table.m_vipExpInfoList)

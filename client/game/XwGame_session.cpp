@@ -26,15 +26,15 @@
 #include "XwUtils.h"
 #include "balance_battle.h"
 #include "battle_pass.h"
-#include "dispatch_tasks.h"
+#include "errand.h"
 #include "game_session.h"
 #include "guild_war.h"
 #include "mail.h"
 #include "mall_catalogue.h"
 #include "mines.h"
 #include "player_account.h"
-#include "team_party.h"
-#include "treasure_exploration.h"
+#include "scene_players.h"
+#include "treasure_hunt.h"
 
 namespace {
 

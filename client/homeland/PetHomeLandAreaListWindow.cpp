@@ -10,7 +10,7 @@
 #include "XwFunctionOpen.h"
 #include "XwSetRedPoint.h"
 #include "XwUIDataMgr.h"
-#include "home_land_login_boss.h"
+#include "home_land_scene.h"
 
 XW_COMPONENT(PetHomeLandAreaListWindow)
 

@@ -8,8 +8,8 @@
 #include "XwItemDataMgr.h"
 #include "XwMoney.h"
 #include "XwServerTime.h"
-#include "home_land.h"
-#include "items.h"
+#include "drop_tables.h"
+#include "home_land_tables.h"
 
 XW_COMPONENT(PetHomeLandFarmLandArea)
 XW_COMPONENT(PetHomeLandFarmWindow)

@@ -23,9 +23,10 @@
 #include "XwPopupWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwTagLayer.h"
-#include "home_land_login_boss.h"
-#include "home_land_training_ranking.h"
-#include "home_land_well_workshop_decoration.h"
+#include "home_land_boss.h"
+#include "home_land_decoration.h"
+#include "home_land_training.h"
+#include "home_land_workshop.h"
 
 XW_COMPONENT(PetHomeLandScene)
 

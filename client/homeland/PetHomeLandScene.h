@@ -6,7 +6,6 @@
 
 #include "Component.h"
 #include "home_land_farm.h"
-#include "home_land_houses.h"
 #include "tile_map.h"
 
 class KitQuad;

@@ -7,7 +7,7 @@
 #include "WindowKit.h"
 #include "XwGainAndComposeWindow.h"
 #include "XwPlayer.h"
-#include "home_land.h"
+#include "home_land_tables.h"
 #include "named_currencies.h"
 
 XW_COMPONENT(PetHomeLandSelectUI)

@@ -2,7 +2,7 @@
 // must be bought first.
 #pragma once
 #include "Component.h"
-#include "home_land_well_workshop_decoration.h"
+#include "home_land_decoration.h"
 
 class KitGrid;
 class KitScroll;

@@ -9,8 +9,8 @@
 #include "XwMoney.h"
 #include "XwServerTime.h"
 #include "XwVipLocalDataMgr.h"
-#include "home_land.h"
-#include "vip_levels_privileges.h"
+#include "home_land_tables.h"
+#include "vip_tables.h"
 
 XW_COMPONENT(PetHomeLandWorkShop)
 

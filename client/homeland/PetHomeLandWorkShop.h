@@ -3,7 +3,7 @@
 #pragma once
 #include "CardPtr.h"
 #include "Component.h"
-#include "home_land_well_workshop_decoration.h"
+#include "home_land_workshop.h"
 
 class KitGrid;
 class KitLabel;

@@ -3,7 +3,7 @@
 #include "CardPtr.h"
 #include "Component.h"
 #include "RowPtr.h"
-#include "home_land_training_ranking.h"
+#include "home_land_training.h"
 
 class KitGrid;
 class KitLabel;

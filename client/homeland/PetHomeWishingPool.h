@@ -2,7 +2,7 @@
 // them, the player may draw a prize.
 #pragma once
 #include "Component.h"
-#include "home_land_well_workshop_decoration.h"
+#include "home_land_well.h"
 
 class KitGrid;
 class KitLabel;

@@ -11,7 +11,7 @@
 #include "XwEnterGameUI.h"
 #include "XwTeamsData.h"
 #include "XwUIWindowMgr.h"
-#include "home_land_login_boss.h"
+#include "home_land_boss.h"
 
 XW_COMPONENT(PetHomelandBossWindow)
 

@@ -4,7 +4,7 @@
 #include "CardPtr.h"
 #include "RowPtr.h"
 #include "XwUIWindow.h"
-#include "home_land.h"
+#include "home_land_tables.h"
 
 class KitGrid;
 class KitLabel;

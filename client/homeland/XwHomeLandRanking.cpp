@@ -4,7 +4,7 @@
 #include "PetHomeLandDataMgr.h"
 #include "ResourceMgr.h"
 #include "WindowKit.h"
-#include "home_land.h"
+#include "home_land_tables.h"
 #include "xwMyHomeWindow.h"
 
 XW_COMPONENT(XwHomeLandRanking)

@@ -1,7 +1,7 @@
 // The ranking of home land players by the score of their houses, and its rewards.
 #pragma once
 #include "Component.h"
-#include "home_land_training_ranking.h"
+#include "home_land_rankings.h"
 
 class KitGrid;
 class KitLabel;

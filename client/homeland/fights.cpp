@@ -17,8 +17,7 @@
 #include "XwInstanceItem.h"
 #include "XwPlayer.h"
 #include "XwTeamsData.h"
-#include "home_land.h"
-#include "home_land_login_boss.h"
+#include "home_land_boss.h"
 
 static auto GetPowers() { return XwGameEntityUtils::GetCharacterPowerList(XwTeamsData::GetHomelandBossTeamCardList()); }
 

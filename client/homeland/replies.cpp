@@ -4,7 +4,7 @@
 #include "Messenger.h"
 #include "PetHomeLandDataMgr.h"
 #include "PetHomeLandScene.h"
-#include "home_land_login_boss.h"
+#include "home_land_scene.h"
 
 REPLIES(homeland) {
     OnReplyFirst([](const HomelandServerAddressSC& address) { HttpMgr::m_homaLandServerInfo = address; });

@@ -7,9 +7,9 @@
 #include "XwPlayer.h"
 #include "XwSoundMgr.h"
 #include "XwUIBreakMatSlot.h"
-#include "backpack_and_item_use.h"
-#include "game_session.h"
-#include "items.h"
+#include "equipment.h"
+#include "equipment_tables.h"
+#include "item_tables.h"
 
 XW_COMPONENT(ComposePanel)
 

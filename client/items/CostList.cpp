@@ -4,8 +4,8 @@
 #include "XwItemDataMgr.h"
 #include "XwUIBreakMatSlot.h"
 #include "XwUtils.h"
-#include "drops_equipment_treasure.h"
-#include "item_stacks_and_rewards.h"
+#include "drop_tables.h"
+#include "items.h"
 
 std::vector<int> ReadNumbers(const std::string& text) {
     std::vector<int> numbers;

@@ -4,9 +4,9 @@
 #include "Texts.h"
 #include "XwItemDataMgr.h"
 #include "XwPlayer.h"
-#include "elf_center_research_clearing_equipment.h"
-#include "elf_center_skins_resets_body_effects.h"
-#include "items.h"
+#include "elf_center_root.h"
+#include "item_tables.h"
+#include "player_equipment_tables.h"
 
 namespace {
 

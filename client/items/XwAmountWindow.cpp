@@ -9,7 +9,7 @@
 #include "XwMoney.h"
 #include "XwPopupWindow.h"
 #include "XwUIItemBaseSlot.h"
-#include "items.h"
+#include "item_tables.h"
 #include "named_currencies.h"
 
 XW_COMPONENT(XwAmountWindow)

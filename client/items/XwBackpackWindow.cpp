@@ -10,7 +10,7 @@
 #include "XwUIBackpackSlot.h"
 #include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
-#include "items.h"
+#include "item_tables.h"
 
 XW_COMPONENT(XwBackpackWindow)
 

@@ -4,7 +4,7 @@
 #include "Texts.h"
 #include "XwAmountWindow.h"
 #include "named_currencies.h"
-#include "property_characteristics.h"
+#include "property_root.h"
 
 constexpr int MAX_TICKETS = 99;
 

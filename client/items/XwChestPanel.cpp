@@ -6,7 +6,7 @@
 #include "XwItemDataMgr.h"
 #include "XwUIDataMgr.h"
 #include "XwUIItemBaseSlot.h"
-#include "items.h"
+#include "item_tables.h"
 
 XW_COMPONENT(XwChestPanel)
 XW_COMPONENT(XwChestPanelItem)

@@ -1,9 +1,9 @@
 #include "XwConsumeQueryWindow.h"
 
 #include "WindowKit.h"
-#include "creature_stars_melt_collections.h"
-#include "item_stacks_and_rewards.h"
-#include "training_feature_stones_talents.h"
+#include "abilities.h"
+#include "items.h"
+#include "star_tables.h"
 
 XW_COMPONENT(XwConsumeQueryWindow)
 

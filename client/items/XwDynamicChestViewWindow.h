@@ -3,7 +3,7 @@
 #pragma once
 #include "Component.h"
 #include "Enum.h"
-#include "chests_and_item_exchange.h"
+#include "chests.h"
 
 class KitGrid;
 class KitLabel;

@@ -4,8 +4,9 @@
 #include "XwItemDataMgr.h"
 #include "XwUIHoldSlot.h"
 #include "XwUIItemBaseItem.h"
-#include "backpack_and_item_use.h"
-#include "items.h"
+#include "backpack.h"
+#include "drop_tables.h"
+#include "item_tables.h"
 
 XW_COMPONENT(XwForcePropGainWindow)
 

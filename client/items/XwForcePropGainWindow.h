@@ -1,7 +1,7 @@
 // Opens sacks of training rice. The player chooses some, and sees what is inside before opening them.
 #pragma once
 #include "Component.h"
-#include "item_stacks_and_rewards.h"
+#include "items.h"
 
 class KitGrid;
 class XwUIItemBaseItem;

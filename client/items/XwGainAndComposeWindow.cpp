@@ -6,7 +6,7 @@
 #include "XwUIDataMgr.h"
 #include "XwUIItemBaseSlot.h"
 #include "XwWherePanel.h"
-#include "items.h"
+#include "equipment_tables.h"
 
 XW_COMPONENT(XwGainAndComposeWindow)
 

@@ -14,8 +14,8 @@
 #include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "XwWherePanel.h"
-#include "backpack_and_item_use.h"
-#include "items.h"
+#include "backpack.h"
+#include "item_tables.h"
 
 XW_COMPONENT(XwItemAttrShowPanel)
 

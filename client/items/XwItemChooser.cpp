@@ -3,8 +3,7 @@
 #include "WindowKit.h"
 #include "XwItemDataMgr.h"
 #include "XwUIBackpackSlot.h"
-#include "fetters_abilities_crystals_stones.h"
-#include "items.h"
+#include "item_tables.h"
 
 XW_COMPONENT(XwItemChooser)
 

@@ -15,7 +15,7 @@
 #include "XwPopupWindow.h"
 #include "XwUIDataMgr.h"
 #include "XwVipLocalDataMgr.h"
-#include "item_stacks_and_rewards.h"
+#include "item_tables.h"
 #include "items.h"
 
 using ID = XwItem::ID;

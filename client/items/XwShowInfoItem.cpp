@@ -8,7 +8,7 @@
 #include "XwInstanceDataMgr.h"
 #include "XwSceneDataMgr.h"
 #include "XwUIDataMgr.h"
-#include "scene_npcs_creatures.h"
+#include "npc_tables.h"
 
 XW_COMPONENT(XwShowInfoItem)
 

@@ -5,7 +5,7 @@
 #include "Template.h"
 #include "XwItemDataMgr.h"
 #include "XwUIItemBaseSlot.h"
-#include "items.h"
+#include "item_tables.h"
 
 XW_COMPONENT(XwTreasureItemShow)
 

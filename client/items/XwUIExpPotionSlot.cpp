@@ -8,8 +8,8 @@
 #include "XwItemDataMgr.h"
 #include "XwPopupWindow.h"
 #include "creature.h"
-#include "drops_equipment_treasure.h"
-#include "item_stacks_and_rewards.h"
+#include "drop_tables.h"
+#include "item_tables.h"
 #include "items.h"
 #include "named_items.h"
 

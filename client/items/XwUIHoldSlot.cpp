@@ -2,7 +2,7 @@
 
 #include "KitWidgets.h"
 #include "Template.h"
-#include "item_stacks_and_rewards.h"
+#include "items.h"
 
 XW_COMPONENT(XwUIHoldSlot)
 XW_COMPONENT(XwUIEffortValueSlot)

@@ -3,7 +3,7 @@
 #include "KitWidgets.h"
 #include "Messenger.h"
 #include "Template.h"
-#include "item_stacks_and_rewards.h"
+#include "items.h"
 
 XW_COMPONENT(XwUIItemRewardSlot)
 

@@ -3,7 +3,7 @@
 #include "KitWidgets.h"
 #include "XwItemDataMgr.h"
 #include "XwShowInfoItem.h"
-#include "items.h"
+#include "item_tables.h"
 
 XW_COMPONENT(XwWherePanel)
 

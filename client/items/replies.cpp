@@ -7,8 +7,8 @@
 #include "XwComeResourceWindow.h"
 #include "XwItemDataMgr.h"
 #include "XwPlayer.h"
-#include "backpack_and_item_use.h"
-#include "chests_and_item_exchange.h"
+#include "backpack.h"
+#include "chests.h"
 
 namespace {
 

@@ -21,7 +21,7 @@
 #include "XwUserAccount.h"
 #include "friend_fight_rings.h"
 #include "game_session.h"
-#include "home_land_login_boss.h"
+#include "home_land_scene.h"
 
 XW_COMPONENT(HttpMgr)
 

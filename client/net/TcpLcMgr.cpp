@@ -6,7 +6,7 @@
 #include "Transfer.h"
 #include "XwPlatformDataMgr.h"
 #include "XwUserAccount.h"
-#include "realtime_pvp_fight.h"
+#include "live_fight.h"
 
 XW_COMPONENT(TcpLcMgr)
 

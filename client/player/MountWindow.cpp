@@ -13,8 +13,7 @@
 #include "XwUICharacterBaseSlot.h"
 #include "XwUIWindowMgr.h"
 #include "creature.h"
-#include "creature_species.h"
-#include "personality_titles_mounts.h"
+#include "mount_tables.h"
 
 XW_COMPONENT(MountWindow)
 XW_COMPONENT(MountItem)

@@ -4,7 +4,7 @@
 #include "XwAvatarMgr.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
-#include "personality_badges_system_activation.h"
+#include "personality_root.h"
 
 XW_COMPONENT(TitlePanel)
 XW_COMPONENT(XwTitleItem)

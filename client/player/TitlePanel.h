@@ -1,8 +1,7 @@
 // A page with all titles: the player can choose one of those that they have earned.
 #pragma once
 #include "Component.h"
-#include "collection_titles_skins_badges.h"
-#include "personality_titles_mounts.h"
+#include "title_tables.h"
 
 class KitGrid;
 class KitLabel;

@@ -15,8 +15,8 @@
 #include "XwUIGetBadgeAnimationPanel.h"
 #include "XwUnasked.h"
 #include "XwUserDataMgr.h"
-#include "elf_center_guild_science_fruit_tree.h"
-#include "personality_badges_system_activation.h"
+#include "feature_opening_tables.h"
+#include "guild_science_tables.h"
 
 XW_COMPONENT(XwUserAccountUpgradeWindow)
 

@@ -7,11 +7,11 @@
 #include "XwPlayer.h"
 #include "XwProtocol.h"
 #include "XwSetRedPoint.h"
-#include "collection_titles_skins_badges.h"
 #include "feature_opening.h"
 #include "game_session.h"
 #include "mounts.h"
 #include "player_account.h"
+#include "player_titles.h"
 
 // Other servers may leave out the name that the player has requested.
 static void OnRenamed(const RspMsgCntx& reply) {

@@ -16,9 +16,8 @@
 #include "XwUIDataMgr.h"
 #include "XwUIItemBaseSlot.h"
 #include "XwUIWindowMgr.h"
-#include "battle_common.h"
-#include "property_characteristics.h"
-#include "property_peak_safari_exchange.h"
+#include "old_door_tables.h"
+#include "property_root.h"
 
 XW_COMPONENT(MythicalAnimalTrial)
 

@@ -2,7 +2,7 @@
 #pragma once
 #include "RowPtr.h"
 #include "XwUIWindow.h"
-#include "beast_trial_catching_zone.h"
+#include "old_door.h"
 
 class KitGrid;
 class KitLabel;

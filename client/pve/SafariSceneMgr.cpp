@@ -15,7 +15,7 @@
 #include "XwSingleton.h"
 #include "XwTeamsData.h"
 #include "creature.h"
-#include "scene_npcs_creatures.h"
+#include "encounter_tables.h"
 
 static const Singletons::ResetAtLogin s_reset(SafariSceneMgr::MythicalPropAction);
 

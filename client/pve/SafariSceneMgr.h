@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "Component.h"
-#include "beast_trial_catching_zone.h"
+#include "catching_zone.h"
 
 class XwCountdown;
 

@@ -18,12 +18,10 @@
 #include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
-#include "battle_common.h"
-#include "beast_trial_catching_zone.h"
-#include "item_shops.h"
+#include "catching_zone.h"
+#include "catching_zone_tables.h"
 #include "named_places.h"
-#include "property_characteristics.h"
-#include "property_peak_safari_exchange.h"
+#include "property_root.h"
 
 XW_COMPONENT(SafariWin)
 XW_COMPONENT(SafariRewardItem)

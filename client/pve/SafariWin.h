@@ -1,7 +1,7 @@
 // The entrance to the catching zone: its weekly ranking, the rewards, and tickets.
 #pragma once
 #include "XwUIWindow.h"
-#include "arena_rankings_gyms.h"
+#include "rankings.h"
 
 class KitGrid;
 class KitLabel;

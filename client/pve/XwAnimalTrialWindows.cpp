@@ -9,8 +9,8 @@
 #include "XwMoney.h"
 #include "XwRankRows.h"
 #include "XwUIItemBaseSlot.h"
-#include "property_characteristics.h"
-#include "property_peak_safari_exchange.h"
+#include "old_door_tables.h"
+#include "property_root.h"
 
 XW_COMPONENT(XwAnimalTrialReward)
 XW_COMPONENT(XwAnimalTrialLv)

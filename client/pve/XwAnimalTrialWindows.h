@@ -2,8 +2,8 @@
 #pragma once
 #include "Component.h"
 #include "RankingBoard.h"
-#include "arena_rankings_gyms.h"
-#include "beast_trial_catching_zone.h"
+#include "old_door.h"
+#include "rankings.h"
 
 class KitGrid;
 class KitLabel;

@@ -10,9 +10,7 @@
 #include "XwQueryWindow.h"
 #include "XwSkillDataMgr.h"
 #include "XwVipLocalDataMgr.h"
-#include "creature_species.h"
-#include "skill_table.h"
-#include "vip_levels_privileges.h"
+#include "vip_tables.h"
 
 XW_COMPONENT(XwChampionBar)
 

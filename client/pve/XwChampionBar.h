@@ -2,7 +2,7 @@
 // start over, and to sweep the first flights.
 #pragma once
 #include "Component.h"
-#include "champion_expedition.h"
+#include "long_stairs.h"
 
 class KitLabel;
 class KitSprite;

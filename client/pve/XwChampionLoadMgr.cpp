@@ -16,11 +16,12 @@
 #include "XwUIDataMgr.h"
 #include "XwUtils.h"
 #include "XwVipLocalDataMgr.h"
+#include "creature_moves.h"
+#include "long_stairs_tables.h"
 #include "named_places.h"
 #include "named_stairs.h"
-#include "personality_arena_four_kings_fight_chat.h"
-#include "personality_badges_system_activation.h"
-#include "scene_npcs_creatures.h"
+#include "npc_tables.h"
+#include "personality_root.h"
 
 static const Singletons::ResetAtLogin s_reset(XwChampionLoadMgr::m_info, XwChampionLoadMgr::cardList,
                                               XwChampionLoadMgr::mChampionTarget);

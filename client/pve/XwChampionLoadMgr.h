@@ -5,7 +5,7 @@
 
 #include "CardPtr.h"
 #include "Component.h"
-#include "champion_expedition.h"
+#include "long_stairs.h"
 
 class XwChampionLoadMgr : public Component {
 public:

@@ -4,7 +4,7 @@
 #include "XwBattleManager.h"
 #include "XwChampionLoadMgr.h"
 #include "XwShowNameController.h"
-#include "scene_npcs_creatures.h"
+#include "npc_tables.h"
 
 XW_COMPONENT(XwChampionNpcController)
 BLOCK_NPC(NpcType_Champion, XwChampionNpcController)

@@ -1,7 +1,7 @@
 // A champion on the long stairs, who blocks a flight until they are beaten.
 #pragma once
 #include "XwBlockNpcController.h"
-#include "champion_expedition.h"
+#include "long_stairs.h"
 
 class XwChampionNpcController : public XwBlockNpcController {
 public:

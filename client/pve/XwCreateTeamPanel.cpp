@@ -27,11 +27,9 @@
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
 #include "XwVipLocalDataMgr.h"
-#include "battle_common.h"
-#include "drops_equipment_treasure.h"
-#include "items.h"
+#include "drop_tables.h"
 #include "named_currencies.h"
-#include "vip_levels_privileges.h"
+#include "vip_tables.h"
 
 XW_COMPONENT(XwCreateTeamPanel)
 XW_COMPONENT(XwBossItem)

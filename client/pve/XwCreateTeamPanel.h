@@ -3,7 +3,7 @@
 #pragma once
 #include "RowPtr.h"
 #include "XwUIWindow.h"
-#include "team_dungeon.h"
+#include "valley_for_two.h"
 
 class KitDropDown;
 class KitGrid;

@@ -6,8 +6,7 @@
 #include "XwSceneDataMgr.h"
 #include "XwTeamDataMgr.h"
 #include "XwTeamInfoPanel.h"
-#include "game_session.h"
-#include "team_dungeon.h"
+#include "valley_for_two.h"
 
 XW_COMPONENT(XwDupEntSeleWin)
 

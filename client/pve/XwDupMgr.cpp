@@ -25,7 +25,6 @@
 #include "XwTeamsData.h"
 #include "XwTopDialog.h"
 #include "XwUICharacterSlots.h"
-#include "battle_common.h"
 #include "chat.h"
 
 XW_COMPONENT(XwDupMgr)

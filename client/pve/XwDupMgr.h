@@ -3,7 +3,7 @@
 #pragma once
 #include "Callback.h"
 #include "Component.h"
-#include "team_dungeon.h"
+#include "valley_for_two.h"
 
 class KitGrid;
 class KitLabel;

@@ -9,8 +9,7 @@
 #include "XwPopupWindow.h"
 #include "XwProtocol.h"
 #include "XwSceneMgr.h"
-#include "scene_npcs_creatures.h"
-#include "team_dungeon.h"
+#include "valley_for_two.h"
 
 XW_COMPONENT(XwDupNpcController)
 BLOCK_NPC(NpcType_DupBoss, XwDupNpcController)

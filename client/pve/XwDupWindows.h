@@ -2,7 +2,7 @@
 // is disconnected.
 #pragma once
 #include "Component.h"
-#include "team_dungeon.h"
+#include "valley_for_two.h"
 
 class KitLabel;
 class KitSprite;

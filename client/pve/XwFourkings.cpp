@@ -15,9 +15,8 @@
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
 #include "XwUIDataMgr.h"
-#include "personality_arena_four_kings_fight_chat.h"
-#include "personality_badges_system_activation.h"
-#include "scene_npcs_creatures.h"
+#include "four_master_tables.h"
+#include "personality_root.h"
 
 XW_COMPONENT(XwFourkings)
 

@@ -10,8 +10,8 @@
 #include "XwUIDataMgr.h"
 #include "XwUIItemBaseSlot.h"
 #include "XwUIWindowMgr.h"
-#include "personality_arena_four_kings_fight_chat.h"
-#include "personality_badges_system_activation.h"
+#include "long_stairs_tables.h"
+#include "personality_root.h"
 
 XW_COMPONENT(XwPhantomTowerWindow)
 XW_COMPONENT(PhantomToweItem)

@@ -1,7 +1,7 @@
 // The phantom tower: shows the long stairs as a tower with one champion per floor. The player can also fight from here.
 #pragma once
 #include "XwUIWindow.h"
-#include "champion_expedition.h"
+#include "long_stairs.h"
 
 class KitGrid;
 class KitLabel;

@@ -17,9 +17,9 @@
 #include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "XwVipLocalDataMgr.h"
-#include "scene_npcs_creatures.h"
-#include "scene_portals_places.h"
-#include "vip_levels_privileges.h"
+#include "area_tables.h"
+#include "npc_tables.h"
+#include "vip_tables.h"
 
 XW_COMPONENT(XwPvePrePareWindow)
 

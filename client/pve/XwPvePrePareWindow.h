@@ -3,7 +3,7 @@
 #pragma once
 #include "RowPtr.h"
 #include "XwUIWindow.h"
-#include "story_levels_sweeps.h"
+#include "masters.h"
 
 class KitGrid;
 class KitLabel;

@@ -4,7 +4,7 @@
 #include "XwItemDataMgr.h"
 #include "XwPvePrePareWindow.h"
 #include "XwUserAccountUpgradeWindow.h"
-#include "item_stacks_and_rewards.h"
+#include "items.h"
 
 XW_COMPONENT(XwSweep)
 XW_COMPONENT(XwSweepItem)

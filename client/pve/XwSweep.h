@@ -2,7 +2,7 @@
 // immediately.
 #pragma once
 #include "Component.h"
-#include "story_levels_sweeps.h"
+#include "masters.h"
 
 class KitGrid;
 class KitLabel;

@@ -9,7 +9,6 @@
 #include "XwTeamInfoPanel.h"
 #include "XwTeamRow.h"
 #include "XwUIWindowMgr.h"
-#include "game_session.h"
 
 XW_COMPONENT(XwMakeTeamWin)
 XW_COMPONENT(XwInviteWin)

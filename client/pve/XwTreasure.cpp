@@ -17,13 +17,13 @@
 #include "XwUIItemBaseSlot.h"
 #include "XwVipLocalDataMgr.h"
 #include "XwWastageWindow.h"
-#include "drops_equipment_treasure.h"
-#include "item_stacks_and_rewards.h"
+#include "drop_tables.h"
+#include "item_tables.h"
 #include "items.h"
-#include "send_task_dispatch_treasure_pass.h"
-#include "send_task_emblems_talents.h"
-#include "treasure_exploration.h"
-#include "vip_levels_privileges.h"
+#include "send_task_root.h"
+#include "treasure_hunt.h"
+#include "treasure_hunt_tables.h"
+#include "vip_tables.h"
 
 XW_COMPONENT(XwTreasure)
 

@@ -20,10 +20,10 @@
 #include "XwSceneDataMgr.h"
 #include "XwTeamsData.h"
 #include "XwUtils.h"
-#include "beast_trial_catching_zone.h"
-#include "champion_expedition.h"
-#include "team_dungeon.h"
-#include "treasure_exploration.h"
+#include "long_stairs.h"
+#include "old_door.h"
+#include "treasure_hunt.h"
+#include "valley_for_two.h"
 
 using Data = XwBattleDataMgr;
 

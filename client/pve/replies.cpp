@@ -11,9 +11,9 @@
 #include "XwProtocol.h"
 #include "XwTeamDataMgr.h"
 #include "XwTeamInfoPanel.h"
-#include "story_levels_sweeps.h"
+#include "masters.h"
 #include "team_party.h"
-#include "treasure_exploration.h"
+#include "treasure_hunt.h"
 
 // clang-format off
 REPLIES(pve) {

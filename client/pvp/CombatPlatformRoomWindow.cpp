@@ -10,7 +10,6 @@
 #include "XwInstanceItem.h"
 #include "XwPlayer.h"
 #include "XwUIWindowMgr.h"
-#include "game_session.h"
 
 XW_COMPONENT(CombatPlatformRoomWindow)
 

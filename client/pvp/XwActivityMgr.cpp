@@ -8,8 +8,7 @@
 #include "XwUIDataMgr.h"
 #include "XwUISystem.h"
 #include "XwVipLocalDataMgr.h"
-#include "vip_levels_privileges.h"
-#include "vip_prices.h"
+#include "vip_tables.h"
 
 XW_UI_MANAGER(XwActivityMgr)
 

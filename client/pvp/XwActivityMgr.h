@@ -3,7 +3,7 @@
 // config table, XwPersonalityDataMgr::m_data.
 #pragma once
 #include "XwBaseUIMgr.h"
-#include "story_levels_sweeps.h"
+#include "four_masters.h"
 
 class XwActivityMgr : public XwBaseUIMgr {
 public:

@@ -20,10 +20,9 @@
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
 #include "XwVipLocalDataMgr.h"
-#include "personality_arena_four_kings_fight_chat.h"
-#include "personality_badges_system_activation.h"
-#include "vip_levels_privileges.h"
-#include "vip_prices.h"
+#include "arena_tables.h"
+#include "personality_root.h"
+#include "vip_tables.h"
 
 XW_COMPONENT(XwArena)
 

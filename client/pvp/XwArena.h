@@ -2,7 +2,7 @@
 // defends. It is shown in a strip, where dragging changes its order.
 #pragma once
 #include "XwUIWindow.h"
-#include "arena_rankings_gyms.h"
+#include "arena.h"
 
 class KitGrid;
 class KitLabel;

@@ -1,7 +1,7 @@
 // The window of all rankings, the UI "XwArenaChart".
 #pragma once
 #include "XwChoiceWindow.h"
-#include "arena_rankings_gyms.h"
+#include "rankings.h"
 
 class XwRankRows;
 

@@ -8,6 +8,7 @@
 #include "XwPVPRoadMuseumDataMgr.h"
 #include "XwPlayer.h"
 #include "XwRealPvpDataMgr.h"
+#include "arena.h"
 
 XW_COMPONENT(XwBattleResultPvpPanel)
 XW_COMPONENT(XwBattleResultRealPvpPanel)

@@ -1,7 +1,7 @@
 // The results of fights against other players: the new score and rank next to the old ones.
 #pragma once
 #include "XwBattleResultBase.h"
-#include "realtime_pvp_matching.h"
+#include "live_fight_matching.h"
 
 class XwBattleResultPvpPanel : public XwBattleResultBase {
 public:

@@ -5,7 +5,7 @@
 #include "XwAvatarMgr.h"
 #include "XwCharacterDataMgr.h"
 #include "XwUserDataMgr.h"
-#include "player_level_table.h"
+#include "title_tables.h"
 
 XW_COMPONENT(XwCharacterShowItem)
 

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "Component.h"
-#include "arena_rankings_gyms.h"
+#include "rankings.h"
 
 class KitLabel;
 

@@ -6,7 +6,8 @@
 #include "XwFunctionOpenDataMgr.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwSingleton.h"
-#include "personality_badges_system_activation.h"
+#include "feature_opening_tables.h"
+#include "personality_root.h"
 
 static const Singletons::ResetAtLogin s_reset(XwEntryWindow::m_MoveType);
 

@@ -6,8 +6,7 @@
 #include "XwSkillDataMgr.h"
 #include "XwUICharacterSkillItem.h"
 #include "balance_battle.h"
-#include "creature_species.h"
-#include "skill_table.h"
+#include "species_tables.h"
 
 XW_COMPONENT(XwJdlsChangeSkill)
 XW_COMPONENT(XwJdlsMove)

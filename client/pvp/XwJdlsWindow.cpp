@@ -18,8 +18,8 @@
 #include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
-#include "property_characteristics.h"
-#include "property_peak_safari_exchange.h"
+#include "balance_battle_tables.h"
+#include "property_root.h"
 
 static const Singletons::ResetAtLogin s_reset(XwJdlsWindow::m_iSJdlsBattle);
 

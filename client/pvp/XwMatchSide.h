@@ -7,7 +7,7 @@
 #include "Callback.h"
 #include "CardPtr.h"
 #include "Component.h"
-#include "realtime_pvp_matching.h"
+#include "live_fight_matching.h"
 
 class KitGrid;
 class KitLabel;

@@ -10,10 +10,10 @@
 #include "XwQueryWindow.h"
 #include "XwUIRoyalSettlement.h"
 #include "XwWaitingWindow.h"
-#include "arena_rankings_gyms.h"
 #include "balance_battle.h"
 #include "game_session.h"
-#include "two_player_team_pvp.h"
+#include "live_fight_matching.h"
+#include "road_museum.h"
 
 XW_COMPONENT(XwMatchWindow)
 

@@ -5,8 +5,8 @@
 //     Search(PVPRequestMatchCS{.type = MatchType::PEAK});
 #pragma once
 #include "XwUIWindow.h"
-#include "realtime_pvp_fight.h"
-#include "realtime_pvp_matching.h"
+#include "live_fight.h"
+#include "live_fight_matching.h"
 
 struct MsgNode;
 struct AnyRequest;

@@ -4,7 +4,7 @@
 #include "XwPVPRoadMuseumDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "XwUserDataMgr.h"
-#include "player_level_table.h"
+#include "title_tables.h"
 
 XW_COMPONENT(XwPVPRewardWindow)
 XW_COMPONENT(XwRoadMuseumRewardItem)

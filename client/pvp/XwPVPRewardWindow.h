@@ -1,7 +1,7 @@
 // The rewards for the ranks in each yard of the road museum.
 #pragma once
 #include "XwChoiceWindow.h"
-#include "road_museum.h"
+#include "road_museum_tables.h"
 
 class KitGrid;
 class KitLabel;

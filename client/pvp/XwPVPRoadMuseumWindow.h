@@ -1,7 +1,8 @@
 // The road museum: every day, another yard holds a contest for creatures of certain elements, with its own ranking.
 #pragma once
 #include "XwChoiceWindow.h"
-#include "arena_rankings_gyms.h"
+#include "rankings.h"
+#include "road_museum.h"
 
 class KitGrid;
 class KitLabel;

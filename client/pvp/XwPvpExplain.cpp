@@ -8,12 +8,10 @@
 #include "XwUIRoyalPvpWindow.h"
 #include "XwUIWindowMgr.h"
 #include "XwUserDataMgr.h"
-#include "personality_arena_four_kings_fight_chat.h"
-#include "personality_badges_system_activation.h"
-#include "player_level_table.h"
-#include "pvp_ranks_opening_times.h"
-#include "send_task_emblems_talents.h"
-#include "send_task_guild_tricks_peak_quiz.h"
+#include "arena_tables.h"
+#include "personality_root.h"
+#include "send_task_root.h"
+#include "user_data_root.h"
 
 XW_COMPONENT(XwPvpExplain)
 

@@ -6,7 +6,7 @@
 #include "WindowKit.h"
 #include "XwPlayer.h"
 #include "XwProtocol.h"
-#include "other_players.h"
+#include "rankings.h"
 
 XW_COMPONENT(XwRankRows)
 XW_COMPONENT(XwRankRow)

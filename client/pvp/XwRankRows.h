@@ -5,7 +5,7 @@
 #pragma once
 #include "Callback.h"
 #include "Component.h"
-#include "arena_rankings_gyms.h"
+#include "rankings.h"
 
 class KitGrid;
 class KitLabel;

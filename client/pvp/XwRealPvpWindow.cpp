@@ -9,6 +9,7 @@
 #include "XwTeamsData.h"
 #include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
+#include "formations.h"
 
 XW_COMPONENT(XwRealPvpWindow)
 

@@ -7,7 +7,6 @@
 #include "XwQueryWindow.h"
 #include "XwTeamsData.h"
 #include "XwUIWindowMgr.h"
-#include "game_session.h"
 
 XW_COMPONENT(XwRingPvpWindow)
 

@@ -1,7 +1,7 @@
 // The rankings of all yards of the road museum.
 #pragma once
 #include "XwChoiceWindow.h"
-#include "arena_rankings_gyms.h"
+#include "road_museum.h"
 
 class XwCharacterShowItem;
 class XwRankRows;

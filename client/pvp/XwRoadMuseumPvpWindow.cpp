@@ -9,6 +9,7 @@
 #include "XwPvpExplain.h"
 #include "XwTeamsData.h"
 #include "XwUIWindowMgr.h"
+#include "formations.h"
 
 XW_COMPONENT(XwRoadMuseumPvpWindow)
 

@@ -16,7 +16,6 @@
 #include "XwPvpExplain.h"
 #include "XwUICharacterBattleSlot.h"
 #include "XwUIRoyalSettlement.h"
-#include "game_session.h"
 
 XW_COMPONENT(XwRoyalPvpEntityMgr)
 

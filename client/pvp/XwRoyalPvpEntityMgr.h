@@ -9,7 +9,7 @@
 #include <deque>
 
 #include "XwBattleDataMgr.h"
-#include "realtime_pvp_fight.h"
+#include "live_fight.h"
 
 class XwRoyalPvpEntityMgr : public Component {
 public:

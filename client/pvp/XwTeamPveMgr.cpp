@@ -14,7 +14,6 @@
 #include "XwPopupWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwTeamsData.h"
-#include "game_session.h"
 
 XW_COMPONENT(XwTeamPveMgr)
 

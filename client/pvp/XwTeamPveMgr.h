@@ -3,8 +3,8 @@
 // XwRoyalPvpEntityMgr, and the captain's client decides for the opponents.
 #pragma once
 #include "XwTeamPvpEntityMgr.h"
-#include "team_dungeon.h"
 #include "team_party.h"
+#include "valley_for_two.h"
 
 class XwTeamPveMgr : public XwTeamPvpEntityMgr {
 protected:

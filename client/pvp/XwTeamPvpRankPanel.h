@@ -3,7 +3,7 @@
 #pragma once
 #include "Component.h"
 #include "RankingBoard.h"
-#include "arena_rankings_gyms.h"
+#include "rankings.h"
 
 class KitToggle;
 class XwRankRows;

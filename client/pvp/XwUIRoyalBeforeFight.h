@@ -1,7 +1,7 @@
 // The introduction to a royal match: shows the four players one after the other, and then starts the battle.
 #pragma once
 #include "Component.h"
-#include "realtime_pvp_fight.h"
+#include "live_fight.h"
 
 class KitGrid;
 class KitLabel;

@@ -12,7 +12,8 @@
 #include "XwUIDataMgr.h"
 #include "XwUIRoyalBeforeFight.h"
 #include "XwUIRoyalTips.h"
-#include "two_player_team_pvp.h"
+#include "formations.h"
+#include "live_fight_matching.h"
 
 static const Singletons::ResetAtLogin s_reset(XwUIRoyalPvpWindow::m_level, XwUIRoyalPvpWindow::v_IsSD);
 

@@ -1,7 +1,7 @@
 // In fights of more than two sides: the players' names, at the positions of their creatures, and their current ranks.
 #pragma once
 #include "Component.h"
-#include "realtime_pvp_fight.h"
+#include "live_fight.h"
 
 class KitLabel;
 class XwBattlePlayerEntity;

@@ -1,7 +1,7 @@
 // The result of a fight of more than two sides: the ranking, and the change of the player's score.
 #pragma once
 #include "Component.h"
-#include "realtime_pvp_matching.h"
+#include "live_fight_matching.h"
 
 class KitGrid;
 class KitLabel;

@@ -20,9 +20,9 @@
 #include "XwPlayer.h"
 #include "XwTeamsData.h"
 #include "XwUIWindowMgr.h"
-#include "arena_rankings_gyms.h"
-#include "realtime_pvp_fight.h"
-#include "realtime_pvp_matching.h"
+#include "arena.h"
+#include "live_fight.h"
+#include "live_fight_matching.h"
 
 using Data = XwBattleDataMgr;
 

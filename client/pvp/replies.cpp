@@ -13,7 +13,7 @@
 #include "XwSingleton.h"
 #include "XwUISystem.h"
 #include "friend_fight_rings.h"
-#include "realtime_pvp_matching.h"
+#include "live_fight_matching.h"
 
 static bool s_openBalanceBattle = false;  // the window opens when its data arrive
 static const Singletons::ResetAtLogin s_reset(s_openBalanceBattle);

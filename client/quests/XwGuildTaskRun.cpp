@@ -13,7 +13,7 @@
 #include "XwMainPlayerController.h"
 #include "XwServerTime.h"
 #include "XwTaskDataMgr.h"
-#include "creature_species.h"
+#include "species_tables.h"
 
 XW_COMPONENT(XwGuildTaskRun)
 

@@ -2,7 +2,7 @@
 #pragma once
 #include "Component.h"
 #include "RowPtr.h"
-#include "guild_task_guardian_pet.h"
+#include "guild_task.h"
 
 class KitGrid;
 class KitLabel;

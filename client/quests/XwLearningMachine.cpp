@@ -6,7 +6,7 @@
 #include "XwLearningStudy.h"
 #include "XwPlayer.h"
 #include "XwUIDataMgr.h"
-#include "property_characteristics.h"
+#include "property_root.h"
 
 XW_COMPONENT(XwLearningMachine)
 XW_COMPONENT(XwGuidePost)

@@ -2,7 +2,7 @@
 // subject, and a page about the study books.
 #pragma once
 #include "Component.h"
-#include "property_research_talent_tree_guide.h"
+#include "help_tables.h"
 
 class KitGrid;
 class KitInput;

@@ -7,8 +7,7 @@
 #include "XwSkillDataMgr.h"
 #include "XwUICharacterSlots.h"
 #include "XwUIItemBaseSlot.h"
-#include "creature.h"
-#include "skill_table.h"
+#include "skill_root.h"
 
 XW_COMPONENT(XwLearningStudy)
 XW_COMPONENT(XwStudyItem)

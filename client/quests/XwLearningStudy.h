@@ -1,7 +1,7 @@
 // The page about the study books: the move that each book teaches, and the creatures that can learn it.
 #pragma once
 #include "Component.h"
-#include "items.h"
+#include "item_tables.h"
 
 class KitGrid;
 class KitInput;

@@ -11,7 +11,6 @@
 #include "XwTopDialog.h"
 #include "XwUIWindowMgr.h"
 #include "XwUnasked.h"
-#include "quest_table.h"
 
 XW_COMPONENT(XwTaskCityShowPanel)
 XW_COMPONENT(XwCityTaskItem)

@@ -14,8 +14,7 @@
 #include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "XwVipLocalDataMgr.h"
-#include "vip_levels_privileges.h"
-#include "vip_prices.h"
+#include "vip_tables.h"
 
 XW_COMPONENT(XwTaskWindow)
 XW_COMPONENT(XwTaskPanelBase)

@@ -10,11 +10,11 @@
 #include "XwTutorialDataMgr.h"
 #include "XwTutorialMgr.h"
 #include "XwWeakTutorialMgr.h"
+#include "areas.h"
 #include "creature.h"
-#include "dispatch_tasks.h"
-#include "tasks.h"
-#include "tutorial_guide.h"
-#include "world_encounters.h"
+#include "errand.h"
+#include "task.h"
+#include "tutorials.h"
 #include "xwSendTaskMain.h"
 
 REPLIES(quests) {

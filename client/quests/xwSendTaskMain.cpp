@@ -13,9 +13,8 @@
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
 #include "XwVipLocalDataMgr.h"
-#include "send_task_dispatch_treasure_pass.h"
-#include "vip_levels_privileges.h"
-#include "vip_prices.h"
+#include "errand_tables.h"
+#include "vip_tables.h"
 
 XW_COMPONENT(xwSendTaskMain)
 XW_COMPONENT(xwSendTaskItem)

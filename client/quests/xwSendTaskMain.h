@@ -1,7 +1,7 @@
 // The board of errands on which the player can send creatures.
 #pragma once
 #include "Component.h"
-#include "dispatch_tasks.h"
+#include "errand.h"
 
 class KitGrid;
 class KitLabel;

@@ -8,7 +8,7 @@
 #include "XwEndlessScrollView.h"
 #include "XwItemDataMgr.h"
 #include "XwUIItemBaseSlot.h"
-#include "item_stacks_and_rewards.h"
+#include "item_tables.h"
 #include "items.h"
 
 XW_COMPONENT(PieceList)

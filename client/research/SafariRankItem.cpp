@@ -3,8 +3,8 @@
 #include "KitWidgets.h"
 #include "SharedTables.h"
 #include "XwRankRows.h"
-#include "property_characteristics.h"
-#include "property_peak_safari_exchange.h"
+#include "peak_level_tables.h"
+#include "property_root.h"
 
 XW_COMPONENT(SafariRankItem)
 

@@ -6,8 +6,9 @@
 #include "XwGainAndComposeWindow.h"
 #include "XwItemDataMgr.h"
 #include "XwUIBackpackSlot.h"
-#include "drops_equipment_treasure.h"
-#include "items.h"
+#include "item_tables.h"
+#include "items_root.h"
+#include "treasure_box_tables.h"
 
 XW_COMPONENT(UIStudyTipPopup)
 XW_COMPONENT(UIStudySetPopup)

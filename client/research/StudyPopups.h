@@ -3,7 +3,7 @@
 #include "Callback.h"
 #include "Component.h"
 #include "RowPtr.h"
-#include "study_boxes.h"
+#include "treasure_boxes.h"
 
 class KitGrid;
 class KitLabel;

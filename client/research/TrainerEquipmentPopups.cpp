@@ -10,8 +10,8 @@
 #include "XwShowBoxReward.h"
 #include "XwSoundMgr.h"
 #include "XwUIBackpackSlot.h"
-#include "equipment.h"
-#include "items.h"
+#include "item_tables.h"
+#include "player_equipment.h"
 #include "xwEquipmentRun.h"
 
 XW_COMPONENT(WornLevelPopup)

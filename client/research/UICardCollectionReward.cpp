@@ -4,8 +4,8 @@
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwUIResearch.h"
-#include "collection_titles_skins_badges.h"
-#include "creature_stars_melt_collections.h"
+#include "handbook.h"
+#include "handbook_tables.h"
 
 XW_COMPONENT(UICardCollectionReward)
 XW_COMPONENT(UICollectionTerm)

@@ -1,7 +1,7 @@
 // The window of collections. A collection is a set of species, with a chest for players who have owned all of them.
 #pragma once
 #include "Component.h"
-#include "collection_titles_skins_badges.h"
+#include "handbook.h"
 
 class KitGrid;
 class KitLabel;

@@ -15,7 +15,7 @@
 #include "XwUIEquipmentPanel.h"
 #include "XwWastageWindow.h"
 #include "equipment.h"
-#include "item_stacks_and_rewards.h"
+#include "items.h"
 
 XW_COMPONENT(XwCharacterShowPanelReset)
 

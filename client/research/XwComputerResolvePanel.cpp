@@ -13,10 +13,10 @@
 #include "XwUIDataMgr.h"
 #include "XwUIResearch.h"
 #include "XwUtils.h"
-#include "creature_awakening_resets.h"
-#include "creature_growth.h"
-#include "items.h"
-#include "personality_mines_awakening_type_values.h"
+#include "constant_tables.h"
+#include "drop_tables.h"
+#include "item_tables.h"
+#include "releasing.h"
 
 XW_COMPONENT(XwComputerResolvePanel)
 

@@ -6,7 +6,7 @@
 #pragma once
 #include "CardPtr.h"
 #include "Component.h"
-#include "creature_growth.h"
+#include "releasing.h"
 
 class KitGrid;
 class KitLabel;

@@ -7,9 +7,9 @@
 #include "XwPersonalityDataMgr.h"
 #include "XwUIBackpackSlot.h"
 #include "XwUtils.h"
-#include "chests_and_item_exchange.h"
-#include "items.h"
-#include "personality_mines_awakening_type_values.h"
+#include "constant_tables.h"
+#include "exchanges.h"
+#include "item_tables.h"
 
 XW_COMPONENT(XwDebrisExchange)
 

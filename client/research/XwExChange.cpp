@@ -8,10 +8,10 @@
 #include "XwMoney.h"
 #include "XwUIBackpackSlot.h"
 #include "XwUIDataMgr.h"
-#include "chests_and_item_exchange.h"
-#include "items.h"
-#include "property_characteristics.h"
-#include "property_peak_safari_exchange.h"
+#include "exchange_tables.h"
+#include "exchanges.h"
+#include "item_tables.h"
+#include "property_root.h"
 
 XW_COMPONENT(XwExChange)
 

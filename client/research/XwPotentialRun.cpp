@@ -8,10 +8,9 @@
 #include "XwItemDataMgr.h"
 #include "XwPlayer.h"
 #include "XwSetRedPoint.h"
-#include "items.h"
-#include "property_characteristics.h"
-#include "property_research_talent_tree_guide.h"
-#include "training_feature_stones_talents.h"
+#include "player_talent_tables.h"
+#include "player_talents.h"
+#include "property_root.h"
 
 XW_COMPONENT(XwPotentialRun)
 

@@ -8,8 +8,8 @@
 #include "XwPlayer.h"
 #include "XwQueryWindow.h"
 #include "XwTopGradeWin.h"
-#include "property_characteristics.h"
-#include "property_peak_safari_exchange.h"
+#include "peak_level_tables.h"
+#include "property_root.h"
 
 XW_COMPONENT(XwTopGradeAttItem)
 XW_COMPONENT(XwTopAttriPanel)

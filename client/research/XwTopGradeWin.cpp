@@ -11,9 +11,8 @@
 #include "XwTopAttriPanel.h"
 #include "XwTopUpgradeExpAdd.h"
 #include "XwUtils.h"
-#include "game_session.h"
-#include "property_characteristics.h"
-#include "property_peak_safari_exchange.h"
+#include "peak_level_tables.h"
+#include "property_root.h"
 
 XW_COMPONENT(XwTopGradeWin)
 

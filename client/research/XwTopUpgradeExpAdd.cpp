@@ -4,9 +4,9 @@
 #include "XwItemDataMgr.h"
 #include "XwTopGradeWin.h"
 #include "XwUIExpPotionSlot.h"
-#include "creature_growth.h"
-#include "drops_equipment_treasure.h"
-#include "items.h"
+#include "drop_tables.h"
+#include "equipment_tables.h"
+#include "item_tables.h"
 
 XW_COMPONENT(XwTopUpgradeExpAdd)
 

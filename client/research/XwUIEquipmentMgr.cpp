@@ -15,9 +15,10 @@
 #include "XwUIBreakMatSlot.h"
 #include "XwUIExpPotionSlot.h"
 #include "XwUIResearch.h"
-#include "drops_equipment_treasure.h"
 #include "equipment.h"
-#include "items.h"
+#include "equipment_tables.h"
+#include "item_tables.h"
+#include "items_root.h"
 
 XW_COMPONENT(XwUIEquipmentMgr)
 XW_COMPONENT(XwUIEquipmentForge)

@@ -12,8 +12,7 @@
 #include "XwSceneDataMgr.h"
 #include "XwUIDataMgr.h"
 #include "XwUtils.h"
-#include "creature_species.h"
-#include "scene_portals_places.h"
+#include "species_tables.h"
 
 XW_COMPONENT(XwUIGetFromFrame)
 

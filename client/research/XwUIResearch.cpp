@@ -22,10 +22,11 @@
 #include "XwUIDataMgr.h"
 #include "XwUIResearchBase.h"
 #include "XwUtils.h"
-#include "collection_titles_skins_badges.h"
-#include "creature_species.h"
-#include "drops_equipment_treasure.h"
-#include "items.h"
+#include "benches.h"
+#include "equipment_tables.h"
+#include "handbook.h"
+#include "item_tables.h"
+#include "items_root.h"
 
 static const Singletons::ResetAtLogin s_reset(XwUIResearch::m_OpenPage, XwUIResearch::m_askedId);
 

@@ -13,8 +13,8 @@
 #include "XwUIResearch.h"
 #include "XwUIVNItem.h"
 #include "XwUtils.h"
-#include "collection_titles_skins_badges.h"
-#include "creature_stars_melt_collections.h"
+#include "creature_personality.h"
+#include "creature_personality_tables.h"
 
 XW_COMPONENT(XwUIResearchClear)
 

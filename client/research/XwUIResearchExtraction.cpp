@@ -11,9 +11,9 @@
 #include "XwTeamsData.h"
 #include "XwUICharacterBaseSlot.h"
 #include "XwUIResearch.h"
-#include "creature_awakening_resets.h"
-#include "creature_growth.h"
-#include "game_session.h"
+#include "creature.h"
+#include "items.h"
+#include "releasing.h"
 
 XW_COMPONENT(XwUIResearchExtraction)
 XW_COMPONENT(XwUIReleasePopFrame)

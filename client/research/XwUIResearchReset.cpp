@@ -8,8 +8,8 @@
 #include "XwPlayer.h"
 #include "XwQueryWindow.h"
 #include "XwUIResearch.h"
-#include "creature_awakening_resets.h"
-#include "item_stacks_and_rewards.h"
+#include "creature_resets.h"
+#include "items.h"
 
 XW_COMPONENT(XwUIResearchReset)
 

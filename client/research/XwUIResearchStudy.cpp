@@ -6,8 +6,8 @@
 #include "XwItemDataMgr.h"
 #include "XwMoney.h"
 #include "XwUIResearch.h"
-#include "drops_equipment_treasure.h"
-#include "items.h"
+#include "items_root.h"
+#include "treasure_box_tables.h"
 
 XW_COMPONENT(XwUIResearchStudy)
 XW_COMPONENT(UIBoxPanelControl)

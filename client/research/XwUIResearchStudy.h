@@ -3,7 +3,7 @@
 #pragma once
 #include "RowPtr.h"
 #include "XwUIResearchBase.h"
-#include "study_boxes.h"
+#include "treasure_boxes.h"
 
 class KitGrid;
 class KitLabel;

@@ -17,9 +17,9 @@
 #include "XwUIGetFromFrame.h"
 #include "XwUIResearch.h"
 #include "XwUtils.h"
-#include "collection_titles_skins_badges.h"
+#include "creature_pieces.h"
+#include "handbook.h"
 #include "player_account.h"
-#include "training_feature_stones_talents.h"
 
 XW_COMPONENT(XwUIResearchSynthesis)
 

@@ -8,8 +8,8 @@
 #include "XwMoney.h"
 #include "XwPlayer.h"
 #include "XwTaskDataMgr.h"
-#include "elf_center_skins_resets_body_effects.h"
-#include "quest_table.h"
+#include "elf_center_root.h"
+#include "skin_tables.h"
 
 XW_COMPONENT(XwUIRolePanelMgr)
 XW_COMPONENT(ResearchRoleItem)

@@ -2,7 +2,7 @@
 #pragma once
 #include "RowPtr.h"
 #include "XwUIResearchBase.h"
-#include "collection_titles_skins_badges.h"
+#include "skins.h"
 
 class KitGrid;
 class KitLabel;

@@ -7,9 +7,8 @@
 #include "XwQueryWindow.h"
 #include "XwUIBreakMatSlot.h"
 #include "XwUICharacterSlots.h"
-#include "creature_evolution_awakening.h"
-#include "creature_stars_melt_collections.h"
-#include "emblems_creature_talents_melting.h"
+#include "merging.h"
+#include "merging_tables.h"
 
 XW_COMPONENT(XwUIUltraSynthesisPanelMgr)
 

@@ -20,8 +20,9 @@
 #include "XwTeamsData.h"
 #include "XwUIBackpackSlot.h"
 #include "XwUIResearch.h"
-#include "elf_center_research_clearing_equipment.h"
-#include "elf_center_skins_resets_body_effects.h"
+#include "elf_center_root.h"
+#include "player_equipment_tables.h"
+#include "skin_tables.h"
 
 XW_COMPONENT(xwEquipmentRun)
 

@@ -3,7 +3,7 @@
 #pragma once
 #include "RowPtr.h"
 #include "XwUIResearchBase.h"
-#include "equipment.h"
+#include "player_equipment.h"
 
 class KitGrid;
 class KitLabel;

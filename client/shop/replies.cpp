@@ -13,11 +13,12 @@
 #include "XwShopMgr.h"
 #include "XwUISystem.h"
 #include "XwVipLocalDataMgr.h"
-#include "gold_month_card_stamina_purchases.h"
+#include "action_points.h"
 #include "item_shops.h"
 #include "mall_catalogue.h"
+#include "month_card.h"
 #include "payment_orders.h"
-#include "player_account.h"
+#include "stamina.h"
 #include "vip.h"
 
 namespace {

@@ -12,7 +12,6 @@
 #include "XwUIWindowMgr.h"
 #include "chat.h"
 #include "friends.h"
-#include "game_session.h"
 
 XW_COMPONENT(PlayerInfoPanel)
 

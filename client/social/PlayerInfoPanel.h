@@ -4,7 +4,7 @@
 //     PlayerInfoPanel::CreatePlayerInfoWin(challengeTarget);  // shows data that is known already
 #pragma once
 #include "Component.h"
-#include "arena_rankings_gyms.h"
+#include "arena.h"
 #include "other_players.h"
 
 class KitGrid;

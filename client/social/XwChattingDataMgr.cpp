@@ -12,7 +12,6 @@
 #include "XwPopupWindow.h"
 #include "XwSingleton.h"
 #include "XwUIDataMgr.h"
-#include "creature_species.h"
 
 static const Singletons::ResetAtLogin s_reset(XwChattingDataMgr::LastReadForServe,
                                               XwChattingDataMgr::m_allSrvChattingFreeTimes,

@@ -4,7 +4,7 @@
 #include "XwFriendListWindow.h"
 #include "XwInteractionDataMgr.h"
 #include "XwLockScreenWindow.h"
-#include "team_party.h"
+#include "friends.h"
 
 XW_COMPONENT(XwFriendItem)
 XW_COMPONENT(XwRecommendItem)

@@ -10,9 +10,9 @@
 #include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "XwUserDataMgr.h"
-#include "game_session.h"
-#include "player_level_table.h"
-#include "team_party.h"
+#include "friend_tables.h"
+#include "friends.h"
+#include "user_data_root.h"
 
 XW_COMPONENT(XwFriendListWindow)
 

@@ -8,7 +8,6 @@
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
 #include "XwProtocol.h"
-#include "game_session.h"
 
 XW_EARLY(XwInteractionDataMgr)
 

@@ -12,7 +12,6 @@
 #include "XwPlayer.h"
 #include "XwServerTime.h"
 #include "XwUICharacterSlots.h"
-#include "creature_species.h"
 
 XW_COMPONENT(XwMailbox)
 XW_COMPONENT(XwMailboxSubkey)

@@ -27,9 +27,10 @@
 #include "XwUserDataMgr.h"
 #include "chat.h"
 #include "game_session.h"
-#include "guild_membership.h"
-#include "personality_badges_system_activation.h"
+#include "guild.h"
+#include "personality_root.h"
 #include "scene_players.h"
+#include "title_tables.h"
 
 static const Singletons::ResetAtLogin s_reset(XwSystemSettingWindow::m_portraitName);
 

@@ -14,7 +14,6 @@
 #include "XwStatisticsSdk.h"
 #include "XwSystemSettingWindow.h"
 #include "chat.h"
-#include "creature_species.h"
 #include "game_session.h"
 
 XW_COMPONENT(XwBlackListItem)

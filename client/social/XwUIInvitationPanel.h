@@ -2,9 +2,8 @@
 // friends' levels. It shows the same codes as XwInviteRewardWin.
 #pragma once
 #include "Component.h"
-#include "creature_comments.h"
 #include "friends.h"
-#include "invitation_rewards.h"
+#include "invitations.h"
 
 class KitGrid;
 class KitLabel;

@@ -30,7 +30,7 @@
 #include "XwUnasked.h"
 #include "XwUserAccountUpgradeWindow.h"
 #include "XwUtils.h"
-#include "world_encounters.h"
+#include "areas.h"
 
 static const Singletons::ResetAtLogin s_reset(XwCityMainUICtrl::m_isHaveTeamInvite);
 

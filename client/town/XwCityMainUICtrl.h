@@ -10,7 +10,7 @@
 #include "Component.h"
 #include "RowPtr.h"
 #include "SceneObjInteractType.h"
-#include "activities.h"
+#include "activity.h"
 #include "tile_map.h"
 
 class KitLabel;

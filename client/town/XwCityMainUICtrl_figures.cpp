@@ -35,9 +35,11 @@
 #include "XwUnasked.h"
 #include "XwUserDataMgr.h"
 #include "XwUtils.h"
+#include "arena.h"
 #include "friends.h"
 #include "mines.h"
 #include "named_places.h"
+#include "stamina.h"
 
 using Self = XwCityMainUICtrl;
 

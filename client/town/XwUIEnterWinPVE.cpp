@@ -17,7 +17,7 @@
 #include "XwPvePrePareWindow.h"
 #include "XwSetRedPoint.h"
 #include "XwTreasure.h"
-#include "activities.h"
+#include "activity.h"
 #include "xwSendTaskMain.h"
 
 XW_COMPONENT(XwUIEnterWinPVE)

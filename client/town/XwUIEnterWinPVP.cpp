@@ -11,14 +11,14 @@
 #include "XwRealPvpWindow.h"
 #include "XwUIDataMgr.h"
 #include "XwUIPVPAttributeGymsWindow.h"
-#include "arena_rankings_gyms.h"
+#include "arena.h"
 #include "balance_battle.h"
+#include "balance_battle_tables.h"
 #include "combat_platform.h"
 #include "friend_fight_rings.h"
+#include "live_fight_matching.h"
 #include "named_people.h"
-#include "property_characteristics.h"
-#include "property_peak_safari_exchange.h"
-#include "realtime_pvp_matching.h"
+#include "property_root.h"
 
 XW_COMPONENT(XwUIEnterWinPVP)
 

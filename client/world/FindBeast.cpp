@@ -3,7 +3,7 @@
 #include "WindowKit.h"
 #include "XwAvatarMgr.h"
 #include "XwCharacterDataMgr.h"
-#include "creature_stats_levels.h"
+#include "enemy_tables.h"
 
 XW_COMPONENT(FindBeast)
 

@@ -11,7 +11,7 @@
 #include "XwAppManager.h"
 #include "XwCommon.h"
 #include "XwUserDataMgr.h"
-#include "formula_constants_starters_centre_buffs.h"
+#include "nap_pavilion_tables.h"
 
 XW_COMPONENT(PetCenterRewardWindow)
 XW_COMPONENT(PetCenterRewardMainCityShow)

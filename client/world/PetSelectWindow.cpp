@@ -17,10 +17,8 @@
 #include "XwSkillDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "XwUserDataMgr.h"
-#include "formula_constants_starters_centre_buffs.h"
 #include "game_session.h"
-#include "player_level_table.h"
-#include "skill_table.h"
+#include "user_data_root.h"
 
 XW_COMPONENT(PetSelectWindow)
 XW_COMPONENT(PetSkillShowItem)

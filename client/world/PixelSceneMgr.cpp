@@ -24,7 +24,8 @@
 #include "XwTaskController.h"
 #include "XwUtils.h"
 #include "item_shops.h"
-#include "treasure_exploration.h"
+#include "treasure_hunt.h"
+#include "weather_tables.h"
 
 XW_COMPONENT(PixelSceneMgr)
 

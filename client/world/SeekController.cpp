@@ -13,7 +13,7 @@
 #include "XwSceneDataMgr.h"
 #include "XwSceneNpcInfo.h"
 #include "XwTeamsData.h"
-#include "scene_npcs_creatures.h"
+#include "encounter_tables.h"
 
 using Range = PixelSceneDataMgr::BlockRangeType;
 

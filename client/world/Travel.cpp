@@ -21,10 +21,10 @@
 #include "XwUIDataMgr.h"
 #include "XwUISystem.h"
 #include "XwUtils.h"
-#include "home_land_houses.h"
-#include "home_land_login_boss.h"
+#include "home_land_boss.h"
+#include "home_land_scene.h"
 #include "player_account.h"
-#include "world_encounters.h"
+#include "skins.h"
 
 using Scene = XwSceneDataMgr;
 

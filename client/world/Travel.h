@@ -7,7 +7,6 @@
 #include "Maths.h"
 #include "RowPtr.h"
 #include "XwSingleton.h"
-#include "scene_table.h"
 
 struct RspMsgCntx;
 

@@ -21,6 +21,7 @@
 #include "XwSoundMgr.h"
 #include "game_session.h"
 #include "named_places.h"
+#include "skin_tables.h"
 
 XW_COMPONENT(UIRoleInfoPanel)
 XW_COMPONENT(UICreateRolePanel)

@@ -17,10 +17,9 @@
 #include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
-#include "game_session.h"
-#include "items.h"
+#include "area_tables.h"
+#include "item_tables.h"
 #include "world_map.h"
-#include "worlds_areas.h"
 
 const XwConfig<XwWorldMapItemInfo> WorldMapWindow::m_staMapItemInfos("/Xml/MapsPb/WorldMap.pb");
 XW_COMPONENT(WorldMapWindow)

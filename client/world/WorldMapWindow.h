@@ -4,7 +4,7 @@
 #include "XwAreaCreatures.h"
 #include "XwConfig.h"
 #include "XwUIWindow.h"
-#include "collection_titles_skins_badges.h"
+#include "handbook.h"
 
 class KitGrid;
 class KitScroll;

@@ -10,10 +10,8 @@
 #include "XwMapWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwUICharacterBaseSlot.h"
-#include "creature_species.h"
-#include "scene_npcs_creatures.h"
-#include "world_encounters.h"
-#include "worlds_areas.h"
+#include "areas.h"
+#include "encounter_tables.h"
 
 XW_COMPONENT(XwIllustratedBooksItem)
 

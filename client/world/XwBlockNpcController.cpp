@@ -27,7 +27,7 @@
 #include "XwTeamDataMgr.h"
 #include "XwTopDialog.h"
 #include "XwUIDataMgr.h"
-#include "gold_month_card_stamina_purchases.h"
+#include "action_points.h"
 
 XW_COMPONENT(XwBlockNpcController)
 

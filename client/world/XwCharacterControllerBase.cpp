@@ -9,7 +9,8 @@
 #include "XwFollowerController.h"
 #include "XwShowNameController.h"
 #include "XwUserDataMgr.h"
-#include "player_level_table.h"
+#include "player_tables.h"
+#include "user_data_root.h"
 
 XW_COMPONENT(XwCharacterControllerBase)
 

@@ -13,7 +13,6 @@
 #include "XwSceneDataMgr.h"
 #include "XwStatueController.h"
 #include "XwTagLayer.h"
-#include "creature_species.h"
 
 using Map = PixelSceneDataMgr;
 using Mgr = XwCharacterControllerMgr;

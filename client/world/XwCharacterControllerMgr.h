@@ -2,7 +2,7 @@
 #pragma once
 #include "XwSceneNpcInfo.h"
 #include "scene_players.h"
-#include "world_encounters.h"
+#include "statues.h"
 
 class XwCharacterControllerBase;
 class XwEnemyController;

@@ -3,7 +3,6 @@
 #include "KitLabel.h"
 #include "XwSceneDataMgr.h"
 #include "XwTaskFinishTips.h"
-#include "worlds_areas.h"
 
 XW_COMPONENT(XwCheckPointTips)
 

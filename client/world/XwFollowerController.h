@@ -2,7 +2,7 @@
 #pragma once
 #include "RowPtr.h"
 #include "XwCharacterControllerBase.h"
-#include "creature_species.h"
+#include "species_tables.h"
 
 class XwFollowerController : public XwCharacterControllerBase {
 public:

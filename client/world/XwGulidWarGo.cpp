@@ -11,7 +11,6 @@
 #include "XwMainPlayerController.h"
 #include "XwSceneDataMgr.h"
 #include "XwShowElfRun.h"
-#include "creature_species.h"
 
 XW_COMPONENT(XwGulidWarGo)
 

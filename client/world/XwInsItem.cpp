@@ -11,8 +11,7 @@
 #include "XwRiskerShopWindow.h"
 #include "XwWastageWindow.h"
 #include "incense_lures.h"
-#include "item_stacks_and_rewards.h"
-#include "items.h"
+#include "item_tables.h"
 
 XW_COMPONENT(XwInsItem)
 

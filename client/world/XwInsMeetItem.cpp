@@ -10,6 +10,7 @@
 #include "XwMainPlayerController.h"
 #include "XwSceneDataMgr.h"
 #include "XwUICharacterBaseSlot.h"
+#include "weather_tables.h"
 
 XW_COMPONENT(XwInsMeetItem)
 

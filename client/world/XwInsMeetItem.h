@@ -2,7 +2,7 @@
 #pragma once
 #include "Component.h"
 #include "RowPtr.h"
-#include "scene_npcs_creatures.h"
+#include "encounter_tables.h"
 
 class KitLabel;
 class XwUICharacterBaseSlot;

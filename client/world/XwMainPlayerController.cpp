@@ -28,6 +28,7 @@
 #include "XwSingleton.h"
 #include "XwTagLayer.h"
 #include "XwTeamDataMgr.h"
+#include "areas.h"
 #include "named_people.h"
 
 static const Singletons::ResetAtLogin s_reset(XwMainPlayerController::m_finishTransmit);

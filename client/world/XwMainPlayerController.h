@@ -7,8 +7,7 @@
 #include "XwPlayerControllerBase.h"
 #include "XwWindowID.h"
 #include "item_shops.h"
-#include "tasks.h"
-#include "world_encounters.h"
+#include "task.h"
 
 class JoystickCross;
 class XwBlockNpcController;

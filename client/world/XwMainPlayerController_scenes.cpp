@@ -12,7 +12,7 @@
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
 #include "XwUtils.h"
-#include "home_land_houses.h"
+#include "home_land_scene.h"
 #include "named_places.h"
 
 using Main = XwMainPlayerController;

@@ -17,8 +17,8 @@
 #include "XwTeamsData.h"
 #include "XwUISystem.h"
 #include "XwUserDataMgr.h"
-#include "creature_species.h"
-#include "player_level_table.h"
+#include "player_tables.h"
+#include "user_data_root.h"
 
 using Main = XwMainPlayerController;
 

@@ -24,8 +24,7 @@
 #include "XwUIExpPotionSlot.h"
 #include "XwUISystem.h"
 #include "XwUIWindowMgr.h"
-#include "quest_table.h"
-#include "scene_npcs_creatures.h"
+#include "task_tables.h"
 
 using Main = XwMainPlayerController;
 

@@ -25,9 +25,8 @@
 #include "XwTagLayer.h"
 #include "XwTreasureShop.h"
 #include "XwUtils.h"
-#include "champion_expedition.h"
-#include "creature_species.h"
-#include "team_dungeon.h"
+#include "long_stairs.h"
+#include "valley_for_two.h"
 
 using Main = XwMainPlayerController;
 using Map = PixelSceneDataMgr;

@@ -26,7 +26,7 @@
 #include "XwSoundMgr.h"
 #include "XwTagLayer.h"
 #include "XwTeamsData.h"
-#include "personality_titles_mounts.h"
+#include "mount_tables.h"
 
 using Main = XwMainPlayerController;
 using Offer = SceneObjInteractType;

@@ -23,8 +23,8 @@
 #include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
-#include "collection_titles_skins_badges.h"
 #include "guild_war.h"
+#include "handbook.h"
 
 XW_COMPONENT(XwMapWindow)
 

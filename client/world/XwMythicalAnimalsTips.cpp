@@ -8,7 +8,7 @@
 #include "XwMainPlayerController.h"
 #include "XwSceneDataMgr.h"
 #include "XwUICharacterBaseSlot.h"
-#include "creature_species.h"
+#include "species_tables.h"
 
 XW_COMPONENT(XwMythicalAnimalsTips)
 XW_COMPONENT(XwSpecialVorlListPanel)

@@ -38,6 +38,7 @@
 #include "XwUnasked.h"
 #include "XwUserAccountUpgradeWindow.h"
 #include "XwUtils.h"
+#include "areas.h"
 
 XW_COMPONENT(XwNpcControllerBase)
 XW_COMPONENT(XwNormalNpcController)

@@ -8,7 +8,7 @@
 #include "XwInstanceDataMgr.h"
 #include "XwMainPlayerController.h"
 #include "XwStoryChatDataMgr.h"
-#include "scene_npcs_creatures.h"
+#include "npc_tables.h"
 
 XW_COMPONENT(XwNpcNavigationItem)
 

@@ -12,7 +12,6 @@
 #include "XwShowNameController.h"
 #include "XwTopDialog.h"
 #include "friends.h"
-#include "other_players.h"
 
 XW_COMPONENT(XwOtherPlayerController)
 

@@ -12,7 +12,6 @@
 #include "XwTeamsData.h"
 #include "XwUtils.h"
 #include "editor_map.h"
-#include "tile_map.h"
 
 XW_COMPONENT(XwPatrolNpc)
 

@@ -15,8 +15,7 @@
 #include "XwSceneDataMgr.h"
 #include "XwTipsBase.h"
 #include "XwUICharacterBaseSlot.h"
-#include "creature_species.h"
-#include "scene_npcs_creatures.h"
+#include "encounter_tables.h"
 
 XW_COMPONENT(XwPetMeetComPanel)
 

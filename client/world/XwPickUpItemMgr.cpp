@@ -14,7 +14,7 @@
 #include "XwSceneDataMgr.h"
 #include "XwSoundMgr.h"
 #include "XwTagLayer.h"
-#include "world_encounters.h"
+#include "areas.h"
 
 XW_COMPONENT(XwPickUpItemMgr)
 XW_COMPONENT(XwPickItemInfo)

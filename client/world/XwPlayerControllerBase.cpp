@@ -15,7 +15,8 @@
 #include "XwShowNameController.h"
 #include "XwTagLayer.h"
 #include "XwUtils.h"
-#include "personality_titles_mounts.h"
+#include "creature_growth_tables.h"
+#include "mount_tables.h"
 
 XW_COMPONENT(XwPlayerControllerBase)
 

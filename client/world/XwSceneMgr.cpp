@@ -27,10 +27,9 @@
 #include "XwTeamDataMgr.h"
 #include "chat.h"
 #include "friends.h"
-#include "guild_membership.h"
-#include "home_land_houses.h"
+#include "guild.h"
+#include "home_land_scene.h"
 #include "mounts.h"
-#include "team_party.h"
 
 XW_COMPONENT(XwSceneMgr)
 

@@ -4,9 +4,10 @@
 
 #include "Component.h"
 #include "RowPtr.h"
+#include "area_tables.h"
 #include "scene_players.h"
-#include "scene_portals_places.h"
-#include "world_encounters.h"
+#include "statues.h"
+#include "wild_encounters.h"
 
 class XwEnemyController;
 class XwNpcControllerBase;

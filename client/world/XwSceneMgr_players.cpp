@@ -16,10 +16,13 @@
 #include "XwSceneMgr.h"
 #include "XwShowNameController.h"
 #include "XwStatueController.h"
+#include "home_land_scene.h"
 #include "mounts.h"
 #include "player_account.h"
+#include "scene_players.h"
+#include "statues.h"
 #include "team_party.h"
-#include "world_encounters.h"
+#include "wild_encounters.h"
 
 namespace {
 

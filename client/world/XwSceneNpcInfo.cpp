@@ -7,8 +7,7 @@
 #include "XwNpcControllerBase.h"
 #include "XwTaskDataMgr.h"
 #include "XwTaskItem.h"
-#include "quest_table.h"
-#include "scene_npcs_creatures.h"
+#include "npc_tables.h"
 
 XwSceneNpcInfo::XwSceneNpcInfo(const XwLocalNpc& npc, const Ref<XwNpcControllerBase>& controller, NpcTasks tasks)
     : m_localNpcInfo(npc), npcController(controller), m_taskDataList(std::move(tasks)) {

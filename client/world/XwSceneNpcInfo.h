@@ -5,8 +5,7 @@
 
 #include "Maths.h"
 #include "Ref.h"
-#include "tasks.h"
-#include "tile_map.h"
+#include "task.h"
 
 class XwNpcControllerBase;
 

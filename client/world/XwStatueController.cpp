@@ -15,8 +15,8 @@
 #include "XwShowNameController.h"
 #include "XwTagLayer.h"
 #include "XwUIPixelAvatarAnimation.h"
-#include "guild_prayer_tree.h"
-#include "other_players.h"
+#include "rankings.h"
+#include "statues.h"
 
 XW_COMPONENT(XwStatueController)
 

@@ -2,7 +2,7 @@
 // creatures.
 #pragma once
 #include "XwPlayerControllerBase.h"
-#include "world_encounters.h"
+#include "statues.h"
 
 struct RspMsgCntx;
 

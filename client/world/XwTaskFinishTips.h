@@ -4,7 +4,7 @@
 #include <deque>
 
 #include "XwTipsBase.h"
-#include "quest_table.h"
+#include "task_tables.h"
 
 class KitGrid;
 class KitLabel;

@@ -1,7 +1,7 @@
 // The mark of a task on a map. A tap leads there.
 #pragma once
 #include "Component.h"
-#include "tasks.h"
+#include "task.h"
 
 class KitLabel;
 class KitSprite;

@@ -7,7 +7,7 @@
 
 #include "Callback.h"
 #include "Component.h"
-#include "tasks.h"
+#include "task.h"
 
 class KitLabel;
 class KitSprite;

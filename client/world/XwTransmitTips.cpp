@@ -8,7 +8,6 @@
 #include "XwSceneDataMgr.h"
 #include "XwTransmitPoint.h"
 #include "XwUtils.h"
-#include "worlds_areas.h"
 
 XW_COMPONENT(XwTransmitTips)
 

@@ -13,11 +13,11 @@
 #include "XwSceneDataMgr.h"
 #include "XwShowPlayerInfo.h"
 #include "XwUtils.h"
-#include "beast_trial_catching_zone.h"
+#include "catching_zone.h"
 #include "chat.h"
 #include "incense_lures.h"
-#include "team_party.h"
-#include "world_clock_weather.h"
+#include "scene_players.h"
+#include "weather.h"
 
 static void OnLure(const IncenseInfoSC& lure) {
     if (XwInscenseWin::instance) return;

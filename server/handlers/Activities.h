@@ -3,8 +3,8 @@
 // activityClass selects the window that shows it, and the red dot that it lights: see XwLocalActivityDataMgr.h.
 #pragma once
 #include "ActivityType.h"
-#include "activities.h"
-#include "item_stacks_and_rewards.h"
+#include "activity.h"
+#include "items.h"
 
 class Player;
 class Server;

@@ -2,7 +2,7 @@
 #pragma once
 #include "FeatureData.h"
 #include "creature.h"
-#include "item_stacks_and_rewards.h"
+#include "items.h"
 
 void Awaken(Card& card, int64_t experience = 0);  // adds experience, then levels as far as it and the stars allow
 // What the awakening has cost so far: the smallest breakfasts for its experience, and the price of the second

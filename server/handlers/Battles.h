@@ -13,6 +13,7 @@
 #include "Scheduler.h"
 #include "ShowType.h"
 #include "XwInstanceType.h"
+#include "battle_common.h"
 
 class Server;
 class Session;

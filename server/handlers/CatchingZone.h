@@ -1,8 +1,8 @@
 // The catching zone: a ticket admits the player for half an hour. Rare creatures appear there from time to time.
 #pragma once
 #include "Session.h"
+#include "encounter_tables.h"
 #include "named_places.h"
-#include "scene_npcs_creatures.h"
 
 namespace CatchingZone {
 constexpr int ZONE = Named::CATCHING_ZONE;

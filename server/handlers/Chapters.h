@@ -2,7 +2,7 @@
 // rewards for the stars of an area.
 #pragma once
 #include "Player.h"
-#include "scene_npcs_creatures.h"
+#include "npc_tables.h"
 
 namespace Chapters {
 bool MayFight(Player& player, const XwLocalNpc& person);  // has fights left today; always before the first win

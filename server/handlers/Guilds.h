@@ -6,9 +6,9 @@
 #include "GuildScience.h"
 #include "Scheduler.h"
 #include "Session.h"
-#include "guild_prayer_tree.h"
-#include "guild_task_guardian_pet.h"
-#include "guild_war.h"
+#include "guild.h"
+#include "guild_science.h"
+#include "guild_task.h"
 #include "named_currencies.h"
 
 class Server;

@@ -6,9 +6,9 @@
 #include "Scheduler.h"
 #include "Server.h"
 #include "Session.h"
-#include "home_land.h"
+#include "home_land_decoration.h"
 #include "home_land_farm.h"
-#include "home_land_houses.h"
+#include "home_land_tables.h"
 #include "named_currencies.h"
 
 constexpr int TILES = Named::ROOF_TILE;  // the home land's currency

@@ -3,7 +3,7 @@
 //     SendMail(session.server, player, "屋子没喊到", "瓦片还你。", {{.itemId = TILES, .itemCount = price}});
 #pragma once
 #include "chat.h"
-#include "item_stacks_and_rewards.h"
+#include "items.h"
 #include "player_account.h"
 
 struct Bot;

@@ -2,6 +2,7 @@
 // it in another area.
 #pragma once
 #include "Battles.h"
+#include "battle_common.h"
 
 struct Lure {
     enum State : int { THERE, BEATEN, CAUGHT };  // Enemy::state

@@ -1,7 +1,7 @@
 // A player's progress behind the old door. Each key opens ten floors; better keys lead deeper.
 #pragma once
 #include "FeatureData.h"
-#include "item_stacks_and_rewards.h"
+#include "items.h"
 
 struct OldDoor {
     int best = 0;            // the deepest floor reached

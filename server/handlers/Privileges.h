@@ -3,7 +3,7 @@
 #pragma once
 #include "Player.h"
 #include "RowPtr.h"
-#include "vip_levels_privileges.h"
+#include "vip_tables.h"
 
 const XwLocalVipPrivilegeData& GetPrivileges(const Player& player);  // all 0 for an unknown VIP level
 // Picks a price from a list like "10;20;40" by how often it was paid before. The last price holds from there on.

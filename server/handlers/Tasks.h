@@ -3,7 +3,7 @@
 #pragma once
 #include "Session.h"
 #include "TaskKind.h"
-#include "tasks.h"
+#include "task.h"
 
 // what: id of the opponent, item...; 0 if there is none. where: the area of the action, if the player isn't there.
 void CountTask(Player& player, int kind, int what = 0, int count = 1, int where = 0);

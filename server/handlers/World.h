@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "Session.h"
+#include "battle_common.h"
 
 class RandomStream;
 

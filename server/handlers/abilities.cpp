@@ -1,5 +1,7 @@
 // Abilities of creatures, the ability stones that teach them, and the workbench that turns rough stones into ability
 // stones.
+#include "abilities.h"
+
 #include "Clock.h"
 #include "Creatures.h"
 #include "Drops.h"
@@ -7,13 +9,13 @@
 #include "Privileges.h"
 #include "Router.h"
 #include "Tables.h"
-#include "creature_species.h"
-#include "creature_stars_melt_collections.h"
-#include "drops_equipment_treasure.h"
-#include "items.h"
-#include "property_characteristics.h"
-#include "property_research_talent_tree_guide.h"
-#include "training_feature_stones_talents.h"
+#include "ability_tables.h"
+#include "equipment_tables.h"
+#include "item_tables.h"
+#include "items_root.h"
+#include "pets_root.h"
+#include "property_root.h"
+#include "star_tables.h"
 
 namespace {
 

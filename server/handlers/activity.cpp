@@ -9,8 +9,8 @@
 #include "Shops.h"
 #include "Tables.h"
 #include "Tasks.h"
+#include "daily_sign_in.h"
 #include "named_items.h"
-#include "sign_in_online_gifts_notices.h"
 
 namespace {
 

@@ -5,7 +5,7 @@
 #include "Router.h"
 #include "named_currencies.h"
 #include "named_items.h"
-#include "secret_gifts_theme_creatures_privileges.h"
+#include "secret_gifts.h"
 
 namespace {
 

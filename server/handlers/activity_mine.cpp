@@ -8,12 +8,11 @@
 #include "Privileges.h"
 #include "Router.h"
 #include "Tables.h"
+#include "masters.h"
+#include "mine_tables.h"
 #include "mines.h"
 #include "named_creatures.h"
-#include "personality_badges_system_activation.h"
-#include "personality_mines_awakening_type_values.h"
-#include "story_levels_sweeps.h"
-#include "vip_prices.h"
+#include "personality_root.h"
 
 namespace {
 

@@ -11,9 +11,8 @@
 #include "battle_pass.h"
 #include "named_currencies.h"
 #include "named_items.h"
-#include "quest_table.h"
-#include "send_task_dispatch_treasure_pass.h"
-#include "send_task_emblems_talents.h"
+#include "send_task_root.h"
+#include "task_tables.h"
 
 namespace {
 

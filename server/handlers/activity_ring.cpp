@@ -9,7 +9,7 @@
 #include "Shops.h"
 #include "Tables.h"
 #include "deposit_treasure_lottery.h"
-#include "items.h"
+#include "item_tables.h"
 
 namespace {
 

@@ -10,8 +10,8 @@
 #include "named_creatures.h"
 #include "named_currencies.h"
 #include "named_items.h"
-#include "quest_table.h"
 #include "seven_day_targets.h"
+#include "task_tables.h"
 
 namespace {
 

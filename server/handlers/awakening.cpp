@@ -6,12 +6,12 @@
 #include "Router.h"
 #include "Strength.h"
 #include "Tables.h"
+#include "awakening_tables.h"
 #include "creature.h"
-#include "creature_awakening_resets.h"
-#include "creature_evolution_awakening.h"
-#include "creature_species.h"
-#include "items.h"
-#include "personality_badges_system_activation.h"
+#include "creature_awakening.h"
+#include "item_tables.h"
+#include "personality_root.h"
+#include "pets_root.h"
 
 namespace {
 

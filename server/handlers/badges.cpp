@@ -1,5 +1,7 @@
 // Badges and titles. Badges are won from bell-keepers, or earned by counts such as fights won. Players wear one badge
 // and one title at a time.
+#include "badges.h"
+
 #include "Battles.h"
 #include "Creatures.h"
 #include "Days.h"
@@ -10,9 +12,10 @@
 #include "Tasks.h"
 #include "Titles.h"
 #include "World.h"
-#include "collection_titles_skins_badges.h"
-#include "personality_badges_system_activation.h"
-#include "personality_titles_mounts.h"
+#include "badge_tables.h"
+#include "personality_root.h"
+#include "player_titles.h"
+#include "title_tables.h"
 
 namespace {
 

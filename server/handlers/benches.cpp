@@ -1,13 +1,14 @@
 // Benches of friends: once all creatures of a group sit on their bench, the player's creatures get stronger.
+#include "benches.h"
+
 #include <sstream>
 
 #include "CreatureRemoval.h"
 #include "Router.h"
 #include "Strength.h"
 #include "Tables.h"
-#include "collection_titles_skins_badges.h"
-#include "property_characteristics.h"
-#include "property_groups_bonds.h"
+#include "bench_tables.h"
+#include "property_root.h"
 
 namespace {
 

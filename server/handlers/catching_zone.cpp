@@ -1,3 +1,5 @@
+#include "catching_zone.h"
+
 #include "Bots.h"
 #include "CatchingZone.h"
 #include "Clock.h"
@@ -8,12 +10,11 @@
 #include "Tables.h"
 #include "World.h"
 #include "Wounds.h"
-#include "beast_trial_catching_zone.h"
-#include "creature_species.h"
+#include "catching_zone_tables.h"
 #include "named_items.h"
-#include "property_characteristics.h"
-#include "property_peak_safari_exchange.h"
-#include "scene_table.h"
+#include "pets_root.h"
+#include "property_root.h"
+#include "scene_root.h"
 
 namespace {
 

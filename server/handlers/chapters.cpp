@@ -9,10 +9,9 @@
 #include "Router.h"
 #include "Tables.h"
 #include "World.h"
-#include "scene_portals_places.h"
-#include "scene_table.h"
-#include "story_levels_sweeps.h"
-#include "vip_prices.h"
+#include "area_tables.h"
+#include "masters.h"
+#include "scene_root.h"
 
 namespace {
 

@@ -17,11 +17,11 @@
 #include "Tables.h"
 #include "Utf.h"
 #include "World.h"
-#include "creature_species.h"
 #include "friends.h"
-#include "items.h"
+#include "item_tables.h"
 #include "named_items.h"
-#include "quests_story_chat.h"
+#include "species_tables.h"
+#include "story_chat_tables.h"
 
 namespace {
 

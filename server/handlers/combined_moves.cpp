@@ -1,12 +1,13 @@
 // Combined moves: if the player has creatures of both families of a pair, these deal more damage with the element of
 // its move. The bonus grows with fights together and with what the player spends on the pair.
+#include "combined_moves.h"
+
 #include "CombinedMoves.h"
 #include "Router.h"
 #include "Strength.h"
 #include "Tables.h"
-#include "evolution_nodes_combine_skills.h"
-#include "passive_combination_z_moves.h"
-#include "skill_table.h"
+#include "combined_move_tables.h"
+#include "skill_root.h"
 
 namespace {
 

@@ -10,8 +10,9 @@
 #include "Router.h"
 #include "Tables.h"
 #include "creature_comments.h"
-#include "creature_species.h"
-#include "items.h"
+#include "item_tables.h"
+#include "items_root.h"
+#include "species_tables.h"
 
 namespace {
 

@@ -7,14 +7,14 @@
 #include "Router.h"
 #include "Strength.h"
 #include "Tables.h"
-#include "backpack_and_item_use.h"
-#include "battle_common.h"
-#include "collection_titles_skins_badges.h"
-#include "creature_growth.h"
-#include "creature_species.h"
-#include "fetters_abilities_crystals_stones.h"
-#include "property_characteristics.h"
-#include "property_groups_bonds.h"
+#include "backpack.h"
+#include "bond_tables.h"
+#include "bonds.h"
+#include "creature.h"
+#include "creature_pieces.h"
+#include "formations.h"
+#include "property_root.h"
+#include "species_tables.h"
 
 namespace {
 

@@ -10,10 +10,10 @@
 #include "Tables.h"
 #include "Tasks.h"
 #include "Teams.h"
-#include "creature_species.h"
-#include "formula_constants_starters_centre_buffs.h"
 #include "game_session.h"
-#include "player_level_table.h"
+#include "player_tables.h"
+#include "species_tables.h"
+#include "user_data_root.h"
 
 namespace {
 

@@ -10,10 +10,10 @@
 #include "Router.h"
 #include "Strength.h"
 #include "Tables.h"
-#include "creature_species.h"
-#include "drops_equipment_treasure.h"
-#include "items.h"
+#include "equipment_tables.h"
+#include "items_root.h"
 #include "named_currencies.h"
+#include "pets_root.h"
 
 namespace {
 

@@ -8,11 +8,9 @@
 #include "Privileges.h"
 #include "Router.h"
 #include "Tables.h"
-#include "creature_species.h"
-#include "dispatch_tasks.h"
-#include "send_task_dispatch_treasure_pass.h"
-#include "send_task_emblems_talents.h"
-#include "vip_prices.h"
+#include "errand.h"
+#include "errand_tables.h"
+#include "send_task_root.h"
 
 namespace {
 

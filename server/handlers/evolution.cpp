@@ -1,4 +1,6 @@
 // Evolution of creatures, and the chapters that lead to their last form.
+#include "evolution.h"
+
 #include "CreatureRemoval.h"
 #include "Creatures.h"
 #include "ItemType.h"
@@ -7,15 +9,12 @@
 #include "Tables.h"
 #include "Tasks.h"
 #include "World.h"
-#include "creature_evolution_awakening.h"
-#include "creature_growth.h"
-#include "creature_species.h"
-#include "evolution_nodes_combine_skills.h"
-#include "items.h"
-#include "quest_table.h"
-#include "skill_table.h"
-#include "tasks.h"
-#include "world_encounters.h"
+#include "evolution_tables.h"
+#include "items_root.h"
+#include "pets_root.h"
+#include "scene_players.h"
+#include "task.h"
+#include "task_tables.h"
 
 namespace {
 

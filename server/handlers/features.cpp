@@ -2,10 +2,11 @@
 #include "PlayerLevels.h"
 #include "Router.h"
 #include "Tables.h"
-#include "backpack_and_item_use.h"
+#include "backpack.h"
 #include "feature_opening.h"
-#include "personality_badges_system_activation.h"
-#include "player_level_table.h"
+#include "feature_opening_tables.h"
+#include "personality_root.h"
+#include "user_data_root.h"
 
 using enum SystemType;
 

@@ -4,7 +4,7 @@
 #include "Router.h"
 #include "Server.h"
 #include "Tables.h"
-#include "quests_story_chat.h"
+#include "story_chat_tables.h"
 
 namespace {
 

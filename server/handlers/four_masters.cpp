@@ -1,4 +1,6 @@
 // The masters, of whom one is at home each day.
+#include "four_masters.h"
+
 #include "Battles.h"
 #include "Days.h"
 #include "FourMasters.h"
@@ -6,10 +8,8 @@
 #include "Privileges.h"
 #include "Router.h"
 #include "Tables.h"
-#include "personality_arena_four_kings_fight_chat.h"
-#include "personality_badges_system_activation.h"
-#include "story_levels_sweeps.h"
-#include "vip_prices.h"
+#include "four_master_tables.h"
+#include "personality_root.h"
 
 namespace {
 

@@ -8,13 +8,11 @@
 #include "Router.h"
 #include "Server.h"
 #include "Tables.h"
-#include "creature_comments.h"
 #include "friends.h"
-#include "invitation_rewards.h"
+#include "invitations.h"
 #include "named_currencies.h"
 #include "named_items.h"
-#include "send_task_emblems_talents.h"
-#include "send_task_guild_tricks_peak_quiz.h"
+#include "send_task_root.h"
 
 namespace {
 

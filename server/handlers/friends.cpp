@@ -13,10 +13,10 @@
 #include "Tables.h"
 #include "World.h"
 #include "chat.h"
+#include "friend_tables.h"
 #include "named_currencies.h"
 #include "other_players.h"
-#include "player_level_table.h"
-#include "team_party.h"
+#include "user_data_root.h"
 
 namespace {
 

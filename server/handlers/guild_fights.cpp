@@ -14,12 +14,14 @@
 #include "Server.h"
 #include "Tables.h"
 #include "Tasks.h"
-#include "creature_species.h"
-#include "elf_center_skins_resets_body_effects.h"
+#include "elf_center_root.h"
+#include "guild_boss.h"
+#include "guild_war.h"
 #include "named_masters.h"
 #include "named_places.h"
-#include "scene_npcs_creatures.h"
-#include "scene_table.h"
+#include "npc_tables.h"
+#include "pets_root.h"
+#include "scene_root.h"
 
 namespace {
 

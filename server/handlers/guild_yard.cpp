@@ -18,12 +18,18 @@
 #include "Strength.h"
 #include "Tables.h"
 #include "Tasks.h"
-#include "creature_species.h"
-#include "elf_center_skins_resets_body_effects.h"
+#include "elf_center_root.h"
+#include "guild_guardians.h"
+#include "guild_prayer.h"
+#include "guild_science.h"
+#include "guild_shop.h"
+#include "guild_skills.h"
+#include "guild_tree.h"
 #include "named_currencies.h"
 #include "named_items.h"
-#include "quest_table.h"
-#include "send_task_emblems_talents.h"
+#include "send_task_root.h"
+#include "species_tables.h"
+#include "task_tables.h"
 
 namespace {
 

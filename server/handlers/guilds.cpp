@@ -16,7 +16,9 @@
 #include "Strength.h"
 #include "Tables.h"
 #include "Tasks.h"
-#include "elf_center_skins_resets_body_effects.h"
+#include "elf_center_root.h"
+#include "guild.h"
+#include "guild_rankings.h"
 
 using enum ProtocolId;
 

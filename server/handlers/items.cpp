@@ -1,6 +1,4 @@
 // The bag: opening, using, selling.
-#include "items.h"
-
 #include "CreatureRemoval.h"
 #include "Creatures.h"
 #include "Days.h"
@@ -14,16 +12,17 @@
 #include "Strength.h"
 #include "Tables.h"
 #include "Tasks.h"
-#include "backpack_and_item_use.h"
-#include "beast_trial_catching_zone.h"
-#include "chests_and_item_exchange.h"
+#include "backpack.h"
+#include "catching_zone.h"
+#include "catching_zone_tables.h"
+#include "chests.h"
 #include "creature_growth.h"
+#include "creature_stones.h"
 #include "equipment.h"
-#include "fetters_abilities_crystals_stones.h"
-#include "item_shops.h"
+#include "item_tables.h"
+#include "items_root.h"
 #include "named_currencies.h"
-#include "property_characteristics.h"
-#include "property_peak_safari_exchange.h"
+#include "property_root.h"
 
 namespace {
 

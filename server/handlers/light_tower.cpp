@@ -1,9 +1,11 @@
 // The lamps at the foot of the long stairs. A burning lamp raises some stats of all creatures for an hour. Only one
 // lamp burns at a time.
+#include "light_tower.h"
+
 #include "Clock.h"
 #include "Router.h"
 #include "Strength.h"
-#include "world_clock_weather.h"
+#include "nap_pavilions.h"
 
 namespace {
 

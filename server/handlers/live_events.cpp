@@ -1,7 +1,7 @@
 #include "LiveEvents.h"
 #include "PlayerLevels.h"
 #include "Router.h"
-#include "activities.h"
+#include "activity.h"
 
 struct Terms {
     int fromLevel;

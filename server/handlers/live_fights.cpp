@@ -8,11 +8,11 @@
 #include "LiveFights.h"
 #include "Router.h"
 #include "Tables.h"
-#include "backpack_and_item_use.h"
+#include "backpack.h"
+#include "live_fight_matching.h"
+#include "move_tables.h"
 #include "named_currencies.h"
-#include "player_level_table.h"
-#include "realtime_pvp_matching.h"
-#include "skill_table.h"
+#include "user_data_root.h"
 
 namespace {
 

@@ -15,8 +15,8 @@
 #include "World.h"
 #include "game_session.h"
 #include "login_server.h"
-#include "scene_table.h"
-#include "scene_time_weather_treasure.h"
+#include "scene_root.h"
+#include "skin_tables.h"
 
 namespace {
 

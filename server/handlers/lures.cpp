@@ -12,11 +12,11 @@
 #include "Tables.h"
 #include "Tasks.h"
 #include "World.h"
-#include "creature_species.h"
 #include "incense_lures.h"
 #include "named_creatures.h"
 #include "named_items.h"
-#include "scene_table.h"
+#include "pets_root.h"
+#include "scene_root.h"
 
 namespace {
 

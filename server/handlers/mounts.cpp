@@ -5,9 +5,9 @@
 #include "Strength.h"
 #include "Tables.h"
 #include "World.h"
-#include "creature_species.h"
-#include "personality_badges_system_activation.h"
-#include "personality_titles_mounts.h"
+#include "mount_tables.h"
+#include "personality_root.h"
+#include "species_tables.h"
 
 namespace {
 

@@ -1,3 +1,5 @@
+#include "old_door.h"
+
 #include "Battles.h"
 #include "Bots.h"
 #include "Days.h"
@@ -7,14 +9,13 @@
 #include "Router.h"
 #include "Server.h"
 #include "Tables.h"
-#include "beast_trial_catching_zone.h"
-#include "creature_species.h"
-#include "creature_stats_levels.h"
+#include "enemy_tables.h"
 #include "named_masters.h"
-#include "property_characteristics.h"
-#include "property_peak_safari_exchange.h"
-#include "scene_npcs_creatures.h"
-#include "scene_table.h"
+#include "npc_tables.h"
+#include "old_door_tables.h"
+#include "pets_root.h"
+#include "property_root.h"
+#include "scene_root.h"
 
 namespace {
 

@@ -15,11 +15,14 @@
 #include "Tables.h"
 #include "Utf.h"
 #include "World.h"
-#include "elf_center_guild_science_fruit_tree.h"
+#include "action_points.h"
 #include "game_session.h"
+#include "guild_science_tables.h"
 #include "named_creatures.h"
 #include "named_items.h"
-#include "player_level_table.h"
+#include "player_tables.h"
+#include "stamina.h"
+#include "user_data_root.h"
 
 namespace {
 

@@ -7,10 +7,9 @@
 #include "MatchType.h"
 #include "Router.h"
 #include "Tables.h"
-#include "arena_rankings_gyms.h"
-#include "property_characteristics.h"
-#include "property_peak_safari_exchange.h"
-#include "two_player_team_pvp.h"
+#include "live_fight_matching.h"
+#include "property_root.h"
+#include "road_museum.h"
 
 namespace {
 

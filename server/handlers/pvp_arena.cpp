@@ -13,12 +13,10 @@
 #include "Tables.h"
 #include "Tasks.h"
 #include "Titles.h"
-#include "arena_rankings_gyms.h"
-#include "collection_titles_skins_badges.h"
+#include "arena.h"
 #include "named_currencies.h"
-#include "personality_arena_four_kings_fight_chat.h"
-#include "personality_badges_system_activation.h"
-#include "vip_prices.h"
+#include "player_titles.h"
+#include "rankings.h"
 
 namespace {
 

@@ -12,10 +12,10 @@
 #include "Router.h"
 #include "Tables.h"
 #include "balance_battle.h"
-#include "creature_species.h"
-#include "player_level_table.h"
-#include "property_characteristics.h"
-#include "property_peak_safari_exchange.h"
+#include "balance_battle_tables.h"
+#include "pets_root.h"
+#include "property_root.h"
+#include "user_data_root.h"
 
 namespace {
 

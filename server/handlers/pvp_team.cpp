@@ -7,7 +7,7 @@
 #include "PlayerLevels.h"
 #include "Pvp.h"
 #include "Router.h"
-#include "team_party.h"
+#include "live_fight_matching.h"
 #include "two_player_team_pvp.h"
 
 namespace {

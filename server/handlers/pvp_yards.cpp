@@ -6,8 +6,10 @@
 #include "Router.h"
 #include "Tables.h"
 #include "Titles.h"
-#include "creature_species.h"
+#include "rankings.h"
 #include "road_museum.h"
+#include "road_museum_tables.h"
+#include "species_tables.h"
 
 namespace {
 

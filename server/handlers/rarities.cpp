@@ -8,9 +8,9 @@
 #include "Server.h"
 #include "Tables.h"
 #include "World.h"
-#include "creature_species.h"
-#include "scene_table.h"
-#include "world_encounters.h"
+#include "battle_common.h"
+#include "pets_root.h"
+#include "scene_root.h"
 
 namespace {
 

@@ -1,4 +1,6 @@
 // Releasing creatures, which leave something behind.
+#include "releasing.h"
+
 #include "CreatureRemoval.h"
 #include "Days.h"
 #include "Drops.h"
@@ -6,9 +8,7 @@
 #include "Router.h"
 #include "Tables.h"
 #include "Tasks.h"
-#include "creature_awakening_resets.h"
-#include "creature_growth.h"
-#include "creature_species.h"
+#include "pets_root.h"
 
 namespace {
 

@@ -6,12 +6,11 @@
 #include "Router.h"
 #include "Server.h"
 #include "Tables.h"
-#include "chests_and_item_exchange.h"
 #include "equipment.h"
-#include "items.h"
-#include "property_characteristics.h"
-#include "property_peak_safari_exchange.h"
-#include "study_boxes.h"
+#include "exchanges.h"
+#include "items_root.h"
+#include "property_root.h"
+#include "treasure_boxes.h"
 
 namespace {
 

@@ -8,13 +8,13 @@
 #include "PendingPushes.h"
 #include "Router.h"
 #include "Server.h"
-#include "backpack_and_item_use.h"
+#include "backpack.h"
 #include "chat.h"
 #include "combat_platform.h"
 #include "friend_fight_rings.h"
 #include "game_session.h"
-#include "home_land_login_boss.h"
-#include "realtime_pvp_fight.h"
+#include "home_land_scene.h"
+#include "live_fight.h"
 
 namespace {
 

@@ -1,13 +1,13 @@
 // Set dew: put into trays, it strengthens all creatures. It can be ground to splinters and made from them.
+#include "set_dew.h"
+
 #include "Router.h"
 #include "Strength.h"
 #include "Tables.h"
-#include "creature_species.h"
-#include "creature_stars_melt_collections.h"
-#include "drops_equipment_treasure.h"
-#include "fetters_abilities_crystals_stones.h"
-#include "items.h"
+#include "items_root.h"
 #include "named_currencies.h"
+#include "pets_root.h"
+#include "set_dew_tables.h"
 
 namespace {
 

@@ -11,17 +11,18 @@
 #include "Spending.h"
 #include "Tables.h"
 #include "Tasks.h"
+#include "action_points.h"
 #include "creature.h"
-#include "drops_equipment_treasure.h"
-#include "gold_month_card_stamina_purchases.h"
-#include "items.h"
+#include "drop_tables.h"
+#include "gold.h"
+#include "items_root.h"
 #include "mall_catalogue.h"
+#include "month_card.h"
 #include "named_currencies.h"
 #include "named_items.h"
 #include "payment_orders.h"
-#include "player_account.h"
 #include "vip.h"
-#include "vip_levels_privileges.h"
+#include "vip_tables.h"
 
 namespace {
 

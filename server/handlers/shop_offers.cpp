@@ -11,10 +11,10 @@
 #include "PlayerLevels.h"
 #include "Router.h"
 #include "Server.h"
+#include "advertisements.h"
 #include "mall_catalogue.h"
 #include "named_currencies.h"
 #include "named_items.h"
-#include "sign_in_online_gifts_notices.h"
 #include "vip.h"
 
 namespace {

@@ -11,13 +11,13 @@
 #include "Teams.h"
 #include "World.h"
 #include "Wounds.h"
-#include "champion_expedition.h"
-#include "creature_species.h"
+#include "long_stairs.h"
+#include "long_stairs_tables.h"
 #include "named_places.h"
-#include "personality_arena_four_kings_fight_chat.h"
-#include "personality_badges_system_activation.h"
-#include "scene_npcs_creatures.h"
-#include "scene_table.h"
+#include "npc_tables.h"
+#include "personality_root.h"
+#include "pets_root.h"
+#include "scene_root.h"
 
 namespace {
 

@@ -14,10 +14,10 @@
 #include "Spending.h"
 #include "Tables.h"
 #include "Tasks.h"
-#include "beast_trial_catching_zone.h"
+#include "catching_zone.h"
 #include "miracle_store.h"
 #include "named_currencies.h"
-#include "vip_levels_privileges.h"
+#include "vip_tables.h"
 
 namespace {
 

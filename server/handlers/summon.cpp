@@ -11,7 +11,7 @@
 #include "Tasks.h"
 #include "mall_catalogue.h"
 #include "named_currencies.h"
-#include "summons_and_draws.h"
+#include "summon_hall.h"
 
 namespace {
 

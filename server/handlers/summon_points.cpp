@@ -6,7 +6,7 @@
 #include "Shops.h"
 #include "item_shops.h"
 #include "named_currencies.h"
-#include "summons_and_draws.h"
+#include "point_shops.h"
 
 namespace {
 

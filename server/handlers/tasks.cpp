@@ -16,14 +16,13 @@
 #include "Tables.h"
 #include "Teams.h"
 #include "World.h"
-#include "property_characteristics.h"
-#include "property_research_talent_tree_guide.h"
-#include "quest_table.h"
-#include "tasks.h"
-#include "training_feature_stones_talents.h"
-#include "tutorial_guide.h"
-#include "vip_prices.h"
-#include "world_encounters.h"
+#include "areas.h"
+#include "player_talent_tables.h"
+#include "player_talents.h"
+#include "property_root.h"
+#include "task.h"
+#include "task_tables.h"
+#include "tutorials.h"
 
 namespace {
 

@@ -8,13 +8,12 @@
 #include "Shops.h"
 #include "Tables.h"
 #include "World.h"
-#include "creature_species.h"
 #include "named_items.h"
-#include "scene_portals_places.h"
-#include "scene_table.h"
-#include "send_task_dispatch_treasure_pass.h"
-#include "send_task_emblems_talents.h"
-#include "treasure_exploration.h"
+#include "pets_root.h"
+#include "scene_root.h"
+#include "send_task_root.h"
+#include "treasure_hunt.h"
+#include "treasure_hunt_tables.h"
 
 namespace {
 

@@ -3,13 +3,9 @@
 #include "Activities.h"
 #include "Router.h"
 #include "balance_battle.h"
-#include "collection_titles_skins_badges.h"
-#include "guild_membership.h"
+#include "daily_sign_in.h"
 #include "mall_catalogue.h"
-#include "sign_in_online_gifts_notices.h"
-#include "story_levels_sweeps.h"
-#include "team_party.h"
-#include "treasure_exploration.h"
+#include "scene_players.h"
 #include "vip.h"
 
 namespace {

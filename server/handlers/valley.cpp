@@ -18,14 +18,12 @@
 #include "World.h"
 #include "named_currencies.h"
 #include "named_places.h"
-#include "realtime_pvp_matching.h"
-#include "scene_npcs_creatures.h"
-#include "scene_players.h"
-#include "scene_table.h"
-#include "team_dungeon.h"
+#include "npc_tables.h"
+#include "scene_root.h"
 #include "team_party.h"
 #include "tile_map.h"
-#include "vip_levels_privileges.h"
+#include "valley_for_two.h"
+#include "vip_tables.h"
 
 bool MayTry(Session& session, int diff) {
     if (diff <= session.player.Get<Valley>().maxDifficulty) return true;

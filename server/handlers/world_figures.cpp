@@ -12,16 +12,14 @@
 #include "Tables.h"
 #include "Tasks.h"
 #include "World.h"
-#include "creature_growth.h"
-#include "creature_species.h"
-#include "formula_constants_starters_centre_buffs.h"
+#include "areas.h"
 #include "named_items.h"
-#include "player_level_table.h"
+#include "nap_pavilion_tables.h"
+#include "nap_pavilions.h"
 #include "scene_players.h"
-#include "scene_table.h"
+#include "scene_root.h"
 #include "tile_map.h"
-#include "world_clock_weather.h"
-#include "world_encounters.h"
+#include "user_data_root.h"
 
 namespace {
 

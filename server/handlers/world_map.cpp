@@ -5,11 +5,11 @@
 #include "Server.h"
 #include "Tables.h"
 #include "World.h"
-#include "creature_species.h"
+#include "areas.h"
 #include "incense_lures.h"
 #include "named_creatures.h"
-#include "scene_table.h"
-#include "world_encounters.h"
+#include "pets_root.h"
+#include "scene_root.h"
 
 namespace {
 

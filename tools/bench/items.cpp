@@ -1,11 +1,10 @@
 // A bag with 300 stacks of items.
-#include "items.h"
-
 #include "Bench.h"
 #include "KitWidgets.h"
 #include "Screen.h"
 #include "XwItemDataMgr.h"
 #include "XwUIItemBaseSlot.h"
+#include "item_tables.h"
 
 using Mgr = XwItemDataMgr;
 

@@ -2,8 +2,10 @@
 // between machines, so the aims leave room for that.
 #include "Bench.h"
 #include "creature.h"
-#include "items.h"
-#include "yardstick/config/items.pb.h"
+#include "equipment_tables.h"
+#include "item_tables.h"
+#include "items_root.h"
+#include "yardstick/config/items_root.pb.h"
 #include "yardstick/messages/creature.pb.h"
 
 using bench::Keep;

@@ -20,7 +20,6 @@
 #include "XwSoundMgr.h"
 #include "XwTeamsData.h"
 #include "XwUICharacterBattleSlot.h"
-#include "scene_npcs_creatures.h"
 
 XW_COMPONENT(XwBattleEntityManager)
 

@@ -8,8 +8,8 @@
 #include <deque>
 
 #include "XwBattleDataMgr.h"
-#include "realtime_pvp_fight.h"
-#include "story_levels_sweeps.h"
+#include "live_fight.h"
+#include "masters.h"
 
 struct MsgNode;
 

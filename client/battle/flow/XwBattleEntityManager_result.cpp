@@ -8,8 +8,9 @@
 #include "XwItemDataMgr.h"
 #include "XwPlayer.h"
 #include "XwTeamsData.h"
-#include "beast_trial_catching_zone.h"
-#include "champion_expedition.h"
+#include "arena.h"
+#include "catching_zone.h"
+#include "long_stairs.h"
 
 using Mgr = XwBattleEntityManager;
 using Data = XwBattleDataMgr;

@@ -16,8 +16,7 @@
 #include "XwQueryWindow.h"
 #include "XwSkillInfo.h"
 #include "XwUIBattleUsingItemSlot.h"
-#include "game_session.h"
-#include "items.h"
+#include "item_tables.h"
 #include "named_creatures.h"
 #include "named_items.h"
 

@@ -35,7 +35,7 @@
 #include "XwTriggerVnScreenFlash.h"
 #include "XwUIWindowMgr.h"
 #include "incense_lures.h"
-#include "story_levels_sweeps.h"
+#include "masters.h"
 
 XW_COMPONENT(XwBattleManager)
 

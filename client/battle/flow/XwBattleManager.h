@@ -10,8 +10,8 @@
 #include "CardPtr.h"
 #include "Component.h"
 #include "RowPtr.h"
-#include "champion_expedition.h"
-#include "world_encounters.h"
+#include "long_stairs.h"
+#include "wild_encounters.h"
 
 struct BattleInfo;
 struct RspMsgCntx;

@@ -14,9 +14,9 @@
 #include "XwSoundMgr.h"
 #include "XwTeamsData.h"
 #include "XwUIWindowMgr.h"
-#include "personality_arena_four_kings_fight_chat.h"
-#include "personality_badges_system_activation.h"
-#include "world_encounters.h"
+#include "four_master_tables.h"
+#include "personality_root.h"
+#include "wild_encounters.h"
 
 static const Singletons::ResetAtLogin s_reset(XwInstanceItem::m_matchSeed);
 

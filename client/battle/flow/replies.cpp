@@ -3,9 +3,8 @@
 #include "Texts.h"
 #include "XwBattleDataMgr.h"
 #include "XwQueryWindow.h"
-#include "realtime_pvp_fight.h"
-#include "story_levels_sweeps.h"
-#include "two_player_team_pvp.h"
+#include "live_fight.h"
+#include "masters.h"
 
 static void ShowFightServerMessage(const std::string& content) {
     XwQueryWindow::ShowQueryWindow(Text("TIP"), content, Text("CONFIRM"), "", {}, {}, true);

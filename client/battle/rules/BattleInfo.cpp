@@ -2,7 +2,6 @@
 
 #include "Log.h"
 #include "XwCharacterDataMgr.h"
-#include "world_encounters.h"
 
 void BattleInfo::AddEnemy(Card card, RowPtr<XwLocalEnemyInfo> row) {
     m_enemyList.push_back(std::make_shared<Card>(std::move(card)));

@@ -7,8 +7,9 @@
 #include "RowPtr.h"
 #include "XwBattleTypes.h"
 #include "battle_common.h"
-#include "realtime_pvp_matching.h"
-#include "scene_npcs_creatures.h"
+#include "formations.h"
+#include "live_fight_matching.h"
+#include "npc_tables.h"
 
 struct BattleInfo {
     using Cards = std::vector<CardPtr>;  // the stored creatures themselves, not copies

@@ -12,9 +12,7 @@
 #include "XwSingleton.h"
 #include "XwSkillDataMgr.h"
 #include "XwUserDataMgr.h"
-#include "formula_constants_starters_centre_buffs.h"
-#include "player_level_table.h"
-#include "scene_npcs_creatures.h"
+#include "user_data_root.h"
 
 static const Singletons::ResetAtLogin s_reset(XwBattleDataMgr::now, XwBattleDataMgr::m_currInstanceInfo,
                                               XwBattleDataMgr::m_battleRewardList, XwBattleDataMgr::m_staIsAutoPlay,

@@ -9,7 +9,7 @@
 #include "BattleInfo.h"
 #include "RowPtr.h"
 #include "XwBattlePlayerEntity.h"
-#include "item_stacks_and_rewards.h"
+#include "items.h"
 
 struct FightKind;
 struct XwAttackCntx;

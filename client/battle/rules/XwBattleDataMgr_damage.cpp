@@ -6,7 +6,7 @@
 #include "XwSkillInfo_SkillId.h"
 #include "XwUserDataMgr.h"
 #include "XwVNElementCntx.h"
-#include "formula_constants_starters_centre_buffs.h"
+#include "constant_tables.h"
 
 // Keep single precision and the order of operations: all clients of a live fight must get the same numbers.
 

@@ -8,7 +8,7 @@
 #include "XwItem.h"
 #include "XwSkillInfo_SkillId.h"
 #include "XwVNElementCntx.h"
-#include "items.h"
+#include "item_tables.h"
 
 using namespace BattleRules;
 using enum XwCharacteristicMgr::Characteristic;

@@ -7,7 +7,7 @@
 #include "Ref.h"
 #include "XwCharacterBuffer.h"
 #include "battle_common.h"
-#include "realtime_pvp_fight.h"
+#include "live_fight.h"
 
 class XwBattlePlayerEntity;
 

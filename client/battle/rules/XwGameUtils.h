@@ -9,7 +9,6 @@
 
 #include "Ref.h"
 #include "XwGameRandom.h"
-#include "battle_profile.h"
 
 class Object;
 class XwCharacterEntity;

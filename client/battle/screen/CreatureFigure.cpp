@@ -20,7 +20,7 @@
 #include "XwSceneDataMgr.h"
 #include "XwSoundMgr.h"
 #include "XwUtils.h"
-#include "creature_species.h"
+#include "species_tables.h"
 
 XW_COMPONENT(CreatureFigure)
 

@@ -8,7 +8,7 @@
 #include "XwBattleDataMgr.h"
 #include "XwItemDataMgr.h"
 #include "XwUIBattleUsingItemSlot.h"
-#include "items.h"
+#include "item_tables.h"
 
 XW_COMPONENT(XwBattleBackpackPanel)
 

@@ -14,7 +14,7 @@
 #include "XwLockScreenWindow.h"
 #include "XwMoveTowards.h"
 #include "XwPopupWindow.h"
-#include "items.h"
+#include "item_tables.h"
 
 XW_COMPONENT(XwBattleBottomRightBarPanel)
 

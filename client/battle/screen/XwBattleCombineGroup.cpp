@@ -11,8 +11,8 @@
 #include "XwCommon.h"
 #include "XwPopupWindow.h"
 #include "XwSkillDataMgr.h"
-#include "evolution_nodes_combine_skills.h"
-#include "passive_combination_z_moves.h"
+#include "combined_move_tables.h"
+#include "combined_moves.h"
 
 XW_COMPONENT(XwBattleCombineGroupItem)
 XW_COMPONENT(XwBattleCombineGroupMgr)

@@ -9,7 +9,7 @@
 #include "XwEndlessScrollView.h"
 #include "XwMacro.h"
 #include "XwPopupWindow.h"
-#include "creature_species.h"
+#include "species_tables.h"
 
 XW_COMPONENT(XwBattleDialogPanel)
 XW_COMPONENT(XwBattleReportInfoItem)

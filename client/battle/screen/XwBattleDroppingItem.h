@@ -2,7 +2,7 @@
 #pragma once
 #include "Component.h"
 #include "Enum.h"
-#include "item_stacks_and_rewards.h"
+#include "items.h"
 
 class XwBattleDroppingItem : public Component {
 public:

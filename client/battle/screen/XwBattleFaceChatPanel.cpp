@@ -11,9 +11,9 @@
 #include "XwPersonalityDataMgr.h"
 #include "XwPopupWindow.h"
 #include "XwUtils.h"
-#include "personality_arena_four_kings_fight_chat.h"
-#include "personality_badges_system_activation.h"
-#include "realtime_pvp_fight.h"
+#include "fight_chat_tables.h"
+#include "live_fight.h"
+#include "personality_root.h"
 
 XW_COMPONENT(XwBattleFaceChatPanel)
 XW_COMPONENT(XwBattleSeleFaceMgr)

@@ -6,8 +6,8 @@
 #include "XwBattleDataMgr.h"
 #include "XwFileUtils.h"
 #include "XwSceneDataMgr.h"
+#include "area_tables.h"
 #include "named_places.h"
-#include "worlds_areas.h"
 
 XW_COMPONENT(XwBattleGround)
 

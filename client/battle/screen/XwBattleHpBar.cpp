@@ -19,7 +19,7 @@
 #include "XwPopupWindow.h"
 #include "XwSkillDataMgr.h"
 #include "XwSoundMgr.h"
-#include "realtime_pvp_fight.h"
+#include "live_fight.h"
 
 XW_COMPONENT(XwBattleHpBar)
 

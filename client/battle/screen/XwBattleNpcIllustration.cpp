@@ -11,8 +11,7 @@
 #include "XwInstanceItem.h"
 #include "XwMainCameraController.h"
 #include "XwStoryChatDataMgr.h"
-#include "quests_story_chat.h"
-#include "scene_npcs_creatures.h"
+#include "story_chat_tables.h"
 
 XW_COMPONENT(XwBattleNpcIllustration)
 

@@ -34,9 +34,8 @@
 #include "XwTaskItem.h"
 #include "XwUIDataMgr.h"
 #include "XwUtils.h"
-#include "personality_arena_four_kings_fight_chat.h"
-#include "personality_badges_system_activation.h"
-#include "scene_npcs_creatures.h"
+#include "fight_chat_tables.h"
+#include "personality_root.h"
 
 XW_COMPONENT(XwBattleUICtrl)
 

@@ -5,7 +5,7 @@
 #include "OnReply.h"
 #include "creature.h"
 #include "game_session.h"
-#include "story_levels_sweeps.h"
+#include "masters.h"
 
 class KitCamera;
 class KitLabel;

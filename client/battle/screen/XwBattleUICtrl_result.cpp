@@ -16,7 +16,7 @@
 #include "XwSdkMgr.h"
 #include "XwStatisticsSdk.h"
 #include "XwTeamsData.h"
-#include "beast_trial_catching_zone.h"
+#include "catching_zone.h"
 #include "game_session.h"
 
 XW_COMPONENT(XwBattleResultPanel)

@@ -5,8 +5,7 @@
 #include "XwBattleSkillBtn.h"
 #include "XwSkillDataMgr.h"
 #include "XwSkillInfo.h"
-#include "passive_combination_z_moves.h"
-#include "status_effects_move_levels.h"
+#include "move_tables.h"
 
 XW_COMPONENT(XwBattleZSkillPanel)
 

@@ -1,7 +1,7 @@
 // Shows items that were picked up on the battlefield: they pop up there and fly to the loot counter.
 #pragma once
 #include "Component.h"
-#include "item_stacks_and_rewards.h"
+#include "items.h"
 
 class XwDroppingItemPickUpWindow : public Component {
 public:

@@ -7,8 +7,8 @@
 #include "SharedTables.h"
 #include "Texts.h"
 #include "XwCharacterDataMgr.h"
-#include "send_task_dispatch_treasure_pass.h"
-#include "send_task_emblems_talents.h"
+#include "errand_tables.h"
+#include "send_task_root.h"
 
 XW_COMPONENT(XwEnterGameUIRun)
 

@@ -8,7 +8,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
-#include "creature_species.h"
+#include "species_tables.h"
 
 XW_COMPONENT(XwSkillActionReviewMgr)
 

@@ -7,7 +7,7 @@
 #include "XwBattleDataMgr.h"
 #include "XwItem.h"
 #include "XwItemDataMgr.h"
-#include "items.h"
+#include "item_tables.h"
 
 XW_COMPONENT(XwUIBattleUsingItemSlot)
 

@@ -10,7 +10,7 @@
 #include "XwMoveHint.h"
 #include "XwPopupWindow.h"
 #include "XwUICharacterChangeWindow.h"
-#include "items.h"
+#include "item_tables.h"
 
 XW_COMPONENT(XwUICharacterBattleSlot)
 

@@ -5,7 +5,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwItemDataMgr.h"
 #include "XwUIEquipmentPanel.h"
-#include "items.h"
+#include "item_tables.h"
 
 XW_COMPONENT(XwCharacterEquipmentSlot)
 

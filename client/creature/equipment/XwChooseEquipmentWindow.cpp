@@ -5,7 +5,8 @@
 #include "XwItemDataMgr.h"
 #include "creature.h"
 #include "equipment.h"
-#include "items.h"
+#include "item_tables.h"
+#include "items_root.h"
 
 XW_COMPONENT(XwChooseEquipmentWindow)
 

@@ -6,7 +6,7 @@
 #include "XwItemDataMgr.h"
 #include "XwPetStoneWindows.h"
 #include "creature.h"
-#include "creature_stones.h"
+#include "creature_stone_tables.h"
 
 XW_COMPONENT(XwPetStoneGrooveItemSlot)
 XW_COMPONENT(XwPetStonePanel)

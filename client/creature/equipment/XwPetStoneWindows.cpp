@@ -12,9 +12,9 @@
 #include "XwUIBreakMatSlot.h"
 #include "XwUIDataMgr.h"
 #include "XwUIItemRewardSlot.h"
+#include "creature_stone_tables.h"
 #include "creature_stones.h"
-#include "fetters_abilities_crystals_stones.h"
-#include "items.h"
+#include "item_tables.h"
 
 XW_COMPONENT(XwPetStoneAddItemPanel)
 XW_COMPONENT(XwPetStoneStrengthenPanel)

@@ -7,11 +7,9 @@
 #include "XwCombatPowerUpdateWindow.h"
 #include "XwGainAndComposeWindow.h"
 #include "XwItemDataMgr.h"
-#include "backpack_and_item_use.h"
 #include "equipment.h"
-#include "game_session.h"
-#include "item_stacks_and_rewards.h"
-#include "items.h"
+#include "equipment_tables.h"
+#include "item_tables.h"
 #include "named_currencies.h"
 
 XW_COMPONENT(XwUIEquipmentPanel)

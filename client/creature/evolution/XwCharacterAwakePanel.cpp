@@ -14,9 +14,8 @@
 #include "XwUICharacterAbilityItem.h"
 #include "XwUICharacterBaseSlot.h"
 #include "XwUIDataMgr.h"
-#include "creature_awakening_resets.h"
-#include "game_session.h"
-#include "items.h"
+#include "creature_awakening.h"
+#include "item_tables.h"
 
 XW_COMPONENT(XwPropertyCrystalSlot)
 XW_COMPONENT(XwCharacterAwakePanel)

@@ -8,9 +8,8 @@
 #include "XwCharacterDataMgr.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwUIDataMgr.h"
-#include "creature_awakening_resets.h"
-#include "creature_species.h"
-#include "personality_badges_system_activation.h"
+#include "creature_awakening.h"
+#include "personality_root.h"
 
 XW_COMPONENT(XwCharacterExpendSlotPanel)
 

@@ -9,7 +9,7 @@
 #include "XwSceneDataMgr.h"
 #include "XwUICharacterSlots.h"
 #include "XwUIDataMgr.h"
-#include "worlds_areas.h"
+#include "area_tables.h"
 
 XW_COMPONENT(XwElfCenterHomeFindRun)
 

@@ -4,8 +4,8 @@
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwUICharacterSkillItem.h"
+#include "ability_tables.h"
 #include "creature.h"
-#include "property_characteristics.h"
 
 XW_COMPONENT(XwEvoSpecialMegaWin)
 

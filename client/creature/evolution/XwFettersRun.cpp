@@ -12,11 +12,9 @@
 #include "XwTaskDataMgr.h"
 #include "XwUICharacterSlots.h"
 #include "XwUIDataMgr.h"
-#include "collection_titles_skins_badges.h"
-#include "game_session.h"
-#include "property_characteristics.h"
-#include "property_groups_bonds.h"
-#include "quest_table.h"
+#include "bench_tables.h"
+#include "benches.h"
+#include "property_root.h"
 
 XW_COMPONENT(XwFettersSan)
 XW_COMPONENT(XwFettersRun)

@@ -14,9 +14,8 @@
 #include "XwTeamsData.h"
 #include "XwUIItemBaseSlot.h"
 #include "XwVNElementType.h"
-#include "items.h"
-#include "property_characteristics.h"
-#include "quests_story_chat.h"
+#include "ability_tables.h"
+#include "item_tables.h"
 
 XW_COMPONENT(XwLastEvolutionPanel)
 XW_COMPONENT(XwLastEvoNodeLvPanel)

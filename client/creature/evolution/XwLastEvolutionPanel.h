@@ -8,7 +8,7 @@
 #include "Component.h"
 #include "RowPtr.h"
 #include "creature.h"
-#include "evolution_nodes_combine_skills.h"
+#include "evolution.h"
 
 class KitGrid;
 class KitLabel;

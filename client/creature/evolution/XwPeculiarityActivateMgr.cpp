@@ -7,9 +7,10 @@
 #include "XwMoney.h"
 #include "XwShowBoxReward.h"
 #include "XwUIItemBaseSlot.h"
-#include "items.h"
-#include "property_characteristics.h"
-#include "training_feature_stones_talents.h"
+#include "abilities.h"
+#include "ability_tables.h"
+#include "item_tables.h"
+#include "items_root.h"
 
 XW_COMPONENT(XwPeculiarityActivateMgr)
 

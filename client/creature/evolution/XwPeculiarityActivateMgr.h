@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "Component.h"
-#include "item_stacks_and_rewards.h"
+#include "items.h"
 
 class KitGrid;
 class KitLabel;

@@ -10,9 +10,9 @@
 #include "XwMoney.h"
 #include "XwPropertyStones.h"
 #include "XwSkillDataMgr.h"
-#include "passive_combination_z_moves.h"
-#include "property_characteristics.h"
-#include "training_feature_stones_talents.h"
+#include "abilities.h"
+#include "ability_tables.h"
+#include "property_root.h"
 
 XW_COMPONENT(XwPropertySan)
 XW_COMPONENT(XwPropertyRun)

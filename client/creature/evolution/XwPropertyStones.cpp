@@ -10,9 +10,11 @@
 #include "XwMoney.h"
 #include "XwUIBreakMatSlot.h"
 #include "XwUIDataMgr.h"
-#include "items.h"
-#include "property_characteristics.h"
-#include "training_feature_stones_talents.h"
+#include "abilities.h"
+#include "ability_tables.h"
+#include "equipment_tables.h"
+#include "item_tables.h"
+#include "property_root.h"
 
 XW_COMPONENT(XwPropertyStones)
 XW_COMPONENT(XwPropertyBreakRun)

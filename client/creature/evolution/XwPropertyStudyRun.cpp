@@ -11,9 +11,9 @@
 #include "XwUIDataMgr.h"
 #include "XwUIItemBaseSlot.h"
 #include "XwVipLocalDataMgr.h"
-#include "property_characteristics.h"
-#include "property_research_talent_tree_guide.h"
-#include "vip_levels_privileges.h"
+#include "ability_tables.h"
+#include "property_root.h"
+#include "vip_tables.h"
 #include "xwGetItemWindRun.h"
 
 XW_COMPONENT(XwPropertyStudySan)

@@ -4,7 +4,7 @@
 #include <map>
 
 #include "Component.h"
-#include "training_feature_stones_talents.h"
+#include "abilities.h"
 
 class KitGrid;
 class KitLabel;

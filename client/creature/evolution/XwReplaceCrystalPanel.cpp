@@ -6,8 +6,8 @@
 #include "XwCharacterDataMgr.h"
 #include "XwItemDataMgr.h"
 #include "XwUIItemBaseSlot.h"
-#include "creature_awakening_resets.h"
-#include "items.h"
+#include "creature_awakening.h"
+#include "item_tables.h"
 
 XW_COMPONENT(XwReplaceCrystalPanel)
 

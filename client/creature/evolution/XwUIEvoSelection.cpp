@@ -6,7 +6,7 @@
 #include "XwSkillShowWindow.h"
 #include "XwUICharacterSlots.h"
 #include "creature.h"
-#include "creature_growth.h"
+#include "evolution.h"
 
 XW_COMPONENT(XwUIEvoSelection)
 

@@ -17,7 +17,7 @@
 #include "XwUIEvoSelection.h"
 #include "XwUIIntimacyPanel.h"
 #include "XwUtils.h"
-#include "creature_growth.h"
+#include "evolution.h"
 
 XW_COMPONENT(XwEolutionShowItem)
 XW_COMPONENT(XwUIEvolution)

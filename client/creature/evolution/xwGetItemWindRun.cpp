@@ -5,7 +5,7 @@
 #include "WindowKit.h"
 #include "XwPropertyStones.h"
 #include "XwUIItemBaseSlot.h"
-#include "property_characteristics.h"
+#include "ability_tables.h"
 
 XW_COMPONENT(xwGetItemWindRun)
 

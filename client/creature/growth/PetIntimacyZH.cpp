@@ -9,10 +9,8 @@
 #include "XwPersonalityDataMgr.h"
 #include "XwUICharacterSlots.h"
 #include "XwUtils.h"
-#include "creature.h"
-#include "creature_species.h"
-#include "personality_mines_awakening_type_values.h"
-#include "training_feature_stones_talents.h"
+#include "closeness.h"
+#include "constant_tables.h"
 
 XW_COMPONENT(PetIntimacyZH)
 

@@ -5,7 +5,6 @@
 #include "XwSkillDataMgr.h"
 #include "XwSkillShowWindow.h"
 #include "XwUICharacterSkillItem.h"
-#include "skill_table.h"
 
 XW_COMPONENT(SkillShowWindow)
 

@@ -1,7 +1,7 @@
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwUICharacterResetPanel.h"
-#include "creature_awakening_resets.h"
+#include "individual_values.h"
 
 XW_COMPONENT(XwCharacterCopyValue)
 

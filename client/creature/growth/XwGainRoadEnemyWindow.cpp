@@ -4,7 +4,7 @@
 #include "WindowKit.h"
 #include "XwEffortValueDataMgr.h"
 #include "XwUtils.h"
-#include "effort_values.h"
+#include "effort_value_tables.h"
 
 XW_COMPONENT(XwGainRoadEnemyWindow)
 XW_COMPONENT(XwGainItem)

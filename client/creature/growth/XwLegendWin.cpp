@@ -10,8 +10,7 @@
 #include "XwTaskDataMgr.h"
 #include "XwTeamsData.h"
 #include "XwUtils.h"
-#include "fetters_abilities_crystals_stones.h"
-#include "item_stacks_and_rewards.h"
+#include "legend_wishes.h"
 
 XW_COMPONENT(XwLegendWin)
 XW_COMPONENT(XwLegendTaskItem)

@@ -13,9 +13,8 @@
 #include "XwTeamsData.h"
 #include "XwUIBackpackSlot.h"
 #include "XwWastageWindow.h"
-#include "creature_awakening_resets.h"
+#include "effort_value_tables.h"
 #include "effort_values.h"
-#include "game_session.h"
 
 XW_COMPONENT(XwSuperTrainingWindow)
 XW_COMPONENT(XwEffortValueItem)

@@ -10,7 +10,6 @@
 #include "XwTeamsData.h"
 #include "XwUtils.h"
 #include "creature_growth.h"
-#include "creature_stars_melt_collections.h"
 
 XW_COMPONENT(XwUICharacterBreakPanel)
 

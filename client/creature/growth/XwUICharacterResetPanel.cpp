@@ -8,7 +8,7 @@
 #include "XwSoundMgr.h"
 #include "XwTeamsData.h"
 #include "XwUIBreakMatSlot.h"
-#include "creature_awakening_resets.h"
+#include "individual_values.h"
 #include "named_currencies.h"
 
 XW_COMPONENT(XwUICharacterResetPanel)

@@ -18,12 +18,9 @@
 #include "XwUserAccount.h"
 #include "XwZCrystalPanel.h"
 #include "ZSkillWin.h"
-#include "creature_growth.h"
-#include "game_session.h"
+#include "creature_moves.h"
+#include "move_tables.h"
 #include "named_currencies.h"
-#include "passive_combination_z_moves.h"
-#include "skill_table.h"
-#include "team_party.h"
 
 XW_COMPONENT(XwUICharacterSkillPanel)
 

@@ -7,8 +7,7 @@
 #include "XwTeamsData.h"
 #include "XwUIExpPotionSlot.h"
 #include "creature_growth.h"
-#include "game_session.h"
-#include "items.h"
+#include "item_tables.h"
 
 XW_COMPONENT(XwUICharacterUseExpPanel)
 

@@ -10,9 +10,8 @@
 #include "XwConfig.h"
 #include "XwUIBreakMatSlot.h"
 #include "XwUtils.h"
+#include "closeness.h"
 #include "creature.h"
-#include "creature_species.h"
-#include "emblems_creature_talents_melting.h"
 
 XW_COMPONENT(XwUIIntimacyPanel)
 

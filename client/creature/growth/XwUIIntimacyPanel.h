@@ -3,7 +3,7 @@
 #pragma once
 #include "RowPtr.h"
 #include "XwCharacterPage.h"
-#include "intimacy.h"
+#include "closeness_tables.h"
 
 class KitGrid;
 class KitLabel;

@@ -1,7 +1,7 @@
 #include "XwWastageWindow.h"
 
 #include "WindowKit.h"
-#include "item_stacks_and_rewards.h"
+#include "items.h"
 
 XW_COMPONENT(XwWastageWindow)
 

@@ -5,10 +5,10 @@
 #include "XwAmountWindow.h"
 #include "XwItemDataMgr.h"
 #include "XwMoney.h"
-#include "drops_equipment_treasure.h"
-#include "fetters_abilities_crystals_stones.h"
-#include "items.h"
+#include "item_tables.h"
 #include "named_currencies.h"
+#include "set_dew.h"
+#include "set_dew_tables.h"
 
 XW_COMPONENT(XwZCrystalCompoundSmeltPanel)
 XW_COMPONENT(XwZCrystalSmeltItem)

@@ -13,9 +13,8 @@
 #include "XwUIDataMgr.h"
 #include "XwWherePanel.h"
 #include "XwZCrystalCompoundSmeltPanel.h"
-#include "drops_equipment_treasure.h"
-#include "fetters_abilities_crystals_stones.h"
-#include "items.h"
+#include "item_tables.h"
+#include "set_dew.h"
 
 XW_COMPONENT(XwZCrystalPanel)
 XW_COMPONENT(XwZCrystalItem)

@@ -5,10 +5,8 @@
 #include "XwCharacterDataMgr.h"
 #include "XwSkillDataMgr.h"
 #include "XwUIBreakMatSlot.h"
-#include "fetters_abilities_crystals_stones.h"
-#include "passive_combination_z_moves.h"
-#include "skill_table.h"
-#include "status_effects_move_levels.h"
+#include "creature_moves.h"
+#include "move_tables.h"
 
 XW_COMPONENT(ZSkillWin)
 XW_COMPONENT(ZSkillNode)

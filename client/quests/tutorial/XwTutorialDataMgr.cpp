@@ -14,7 +14,7 @@
 #include "XwTeamsData.h"
 #include "XwUIExpPotionSlot.h"
 #include "named_items.h"
-#include "tutorial_guide.h"
+#include "tutorials.h"
 
 using Self = XwTutorialDataMgr;
 

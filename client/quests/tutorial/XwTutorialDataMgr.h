@@ -2,7 +2,7 @@
 #pragma once
 #include "XwConfig.h"
 #include "XwSingleton.h"
-#include "tutorial_table.h"
+#include "tutorial_tables.h"
 
 class XwTutorialDataMgr : public XwSingleton<XwTutorialDataMgr> {
 public:

@@ -10,7 +10,7 @@
 #include "XwTopDialog.h"
 #include "XwTutorialDataMgr.h"
 #include "XwUtils.h"
-#include "tutorial_guide.h"
+#include "tutorials.h"
 
 XW_COMPONENT(XwTutorialMgr)
 

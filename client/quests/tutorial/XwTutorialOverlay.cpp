@@ -12,7 +12,7 @@
 #include "XwTutorialDataMgr.h"
 #include "XwUnasked.h"
 #include "XwUtils.h"
-#include "tutorial_guide.h"
+#include "tutorials.h"
 
 XW_COMPONENT(XwTutorialOverlay)
 XW_COMPONENT(XwTutorialTouch)

@@ -3,7 +3,7 @@
 #pragma once
 #include "KitBox.h"
 #include "RowPtr.h"
-#include "tutorial_table.h"
+#include "tutorial_tables.h"
 
 class KitLabel;
 

@@ -18,12 +18,13 @@
 #include "XwStringUtils.h"
 #include "XwUIDataMgr.h"
 #include "XwVipLocalDataMgr.h"
-#include "activities.h"
-#include "drops_equipment_treasure.h"
-#include "gold_month_card_stamina_purchases.h"
+#include "activity.h"
+#include "drop_tables.h"
+#include "gold.h"
+#include "month_card.h"
 #include "payment_orders.h"
 #include "vip.h"
-#include "vip_levels_privileges.h"
+#include "vip_tables.h"
 
 XW_COMPONENT(XwShop)
 XW_COMPONENT(XwShopSubkey)

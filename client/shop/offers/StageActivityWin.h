@@ -1,7 +1,7 @@
 // The window of an event with stages. All players reach them together; each stage has up to three rewards.
 #pragma once
 #include "XwUIWindow.h"
-#include "group_buy_and_stage_activity.h"
+#include "stage_activity.h"
 
 class KitGrid;
 class KitLabel;

@@ -2,7 +2,7 @@
 // again. It is a part of the events window (below "ActivityShow") and of the window for VIPs (XwUIVIPActivityPopup).
 #pragma once
 #include "Component.h"
-#include "activities.h"
+#include "activity.h"
 
 class KitGrid;
 class KitLabel;

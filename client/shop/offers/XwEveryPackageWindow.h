@@ -1,7 +1,7 @@
 // The window of the daily bags: each day on which the player pays enough real money opens the next one.
 #pragma once
 #include "XwUIWindow.h"
-#include "first_pay_cumulative_pay_daily_packs.h"
+#include "daily_packs.h"
 
 class KitLabel;
 class XwComePetShow;

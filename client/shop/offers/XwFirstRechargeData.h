@@ -4,7 +4,7 @@
 
 #include "XwSingleton.h"
 #include "creature.h"
-#include "first_pay_cumulative_pay_daily_packs.h"
+#include "payment_rewards.h"
 
 class XwFirstRechargeData : public XwSingleton<XwFirstRechargeData> {
 public:

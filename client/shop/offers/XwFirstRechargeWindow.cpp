@@ -20,7 +20,6 @@
 #include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "XwUnasked.h"
-#include "creature_species.h"
 
 XW_COMPONENT(XwFirstRechargeWindow)
 

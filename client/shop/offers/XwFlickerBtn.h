@@ -2,7 +2,7 @@
 #pragma once
 #include "XwOfferBtn.h"
 #include "XwSingleton.h"
-#include "first_pay_cumulative_pay_daily_packs.h"
+#include "payment_rewards.h"
 
 class XwFlickerData : public XwSingleton<XwFlickerData> {
 public:

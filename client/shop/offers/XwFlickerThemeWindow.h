@@ -2,7 +2,7 @@
 #pragma once
 #include "XwUIWindow.h"
 #include "creature.h"
-#include "secret_gifts_theme_creatures_privileges.h"
+#include "theme_creatures.h"
 
 class KitGrid;
 class KitLabel;

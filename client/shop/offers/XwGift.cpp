@@ -2,7 +2,7 @@
 
 #include "WindowKit.h"
 #include "XwItemDataMgr.h"
-#include "items.h"
+#include "item_tables.h"
 
 XW_COMPONENT(XwGift)
 

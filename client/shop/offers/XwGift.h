@@ -10,7 +10,7 @@
 #include "Callback.h"
 #include "Component.h"
 #include "enBtnState.h"
-#include "item_stacks_and_rewards.h"
+#include "items.h"
 
 class KitGrid;
 class KitLabel;

@@ -1,7 +1,7 @@
 // The window of the group purchase. The more players buy the same bag, the more gifts all buyers get.
 #pragma once
 #include "Component.h"
-#include "group_buy_and_stage_activity.h"
+#include "group_purchase.h"
 
 class KitLabel;
 class XwCountdown;

@@ -1,7 +1,7 @@
 // Notices with pictures, to be shown after the login.
 #pragma once
 #include "XwSingleton.h"
-#include "sign_in_online_gifts_notices.h"
+#include "advertisements.h"
 
 class XwNoticeWindowData : public XwSingleton<XwNoticeWindowData> {
 public:

@@ -1,7 +1,7 @@
 // Shows the pictures of XwNoticeWindowData one after the other, then the next offer that opens by itself.
 #pragma once
 #include "Component.h"
-#include "sign_in_online_gifts_notices.h"
+#include "advertisements.h"
 
 class KitCamera;
 class KitTexture;

@@ -7,8 +7,8 @@
 #include "XwLocalActivityDataMgr.h"
 #include "XwPages.h"
 #include "XwSetRedPoint.h"
-#include "activity_gifts_scores.h"
-#include "drops_equipment_treasure.h"
+#include "activity_tables.h"
+#include "drop_tables.h"
 
 XW_COMPONENT(XwOnLineRewardBtn)
 XW_COMPONENT(XwOnLineRewardWindow)

@@ -1,7 +1,7 @@
 // Gifts for staying online: the button on the main screen, and the window with today's gifts.
 #pragma once
 #include "XwOfferBtn.h"
-#include "sign_in_online_gifts_notices.h"
+#include "online_gifts.h"
 
 class XwPages;
 

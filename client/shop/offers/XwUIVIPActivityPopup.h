@@ -2,7 +2,7 @@
 // unlocks it.
 #pragma once
 #include "Component.h"
-#include "activities.h"
+#include "activity.h"
 
 class KitGrid;
 class KitLabel;

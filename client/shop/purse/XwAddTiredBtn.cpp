@@ -7,7 +7,7 @@
 #include "XwBuyGoldWindow.h"
 #include "XwMoney.h"
 #include "XwUIDataMgr.h"
-#include "player_account.h"
+#include "stamina.h"
 
 XW_COMPONENT(XwAddTiredBtn)
 

@@ -9,8 +9,10 @@
 #include "XwSoundMgr.h"
 #include "XwUIDataMgr.h"
 #include "XwVipLocalDataMgr.h"
-#include "gold_month_card_stamina_purchases.h"
-#include "player_account.h"
+#include "action_points.h"
+#include "creature.h"
+#include "gold.h"
+#include "stamina.h"
 
 XW_COMPONENT(XwBuyGoldWindow)
 

@@ -5,7 +5,7 @@
 #include <deque>
 
 #include "XwSingleton.h"
-#include "activities.h"
+#include "activity.h"
 
 class XwCheckActivityPanelMgr : public XwSingleton<XwCheckActivityPanelMgr> {
 public:

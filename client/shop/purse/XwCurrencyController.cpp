@@ -16,8 +16,7 @@
 #include "XwRiskerShopWindow.h"
 #include "XwUIWindowMgr.h"
 #include "XwUserDataMgr.h"
-#include "gold_month_card_stamina_purchases.h"
-#include "player_account.h"
+#include "action_points.h"
 
 XW_COMPONENT(XwCurrencyController)
 

@@ -3,7 +3,8 @@
 #include "WindowKit.h"
 #include "XwCountdown.h"
 #include "XwUIDataMgr.h"
-#include "world_clock_weather.h"
+#include "light_tower.h"
+#include "nap_pavilions.h"
 
 XW_COMPONENT(XwLightTower)
 

@@ -8,7 +8,7 @@
 #include "XwItem.h"
 #include "XwItemDataMgr.h"
 #include "XwUIItemBaseSlot.h"
-#include "items.h"
+#include "item_tables.h"
 #include "named_currencies.h"
 
 XW_COMPONENT(XwRiskerItemAttr)

@@ -12,9 +12,9 @@
 #include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "XwVipLocalDataMgr.h"
-#include "beast_trial_catching_zone.h"
+#include "catching_zone.h"
 #include "named_currencies.h"
-#include "vip_levels_privileges.h"
+#include "vip_tables.h"
 
 XW_COMPONENT(XwRiskerShopWindow)
 

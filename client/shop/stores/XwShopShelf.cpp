@@ -9,7 +9,8 @@
 #include "XwPlayer.h"
 #include "XwRiskerItemAttr.h"
 #include "XwUIItemBaseSlot.h"
-#include "personality_badges_system_activation.h"
+#include "arena_tables.h"
+#include "personality_root.h"
 
 XW_COMPONENT(XwShopShelf)
 XW_COMPONENT(XwShopGoods)

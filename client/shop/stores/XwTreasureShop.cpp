@@ -8,7 +8,7 @@
 #include "XwPlayer.h"
 #include "XwUIItemBaseSlot.h"
 #include "named_currencies.h"
-#include "treasure_exploration.h"
+#include "treasure_hunt.h"
 
 XW_COMPONENT(XwTreasureShop)
 XW_COMPONENT(XwTreasureShopItem)

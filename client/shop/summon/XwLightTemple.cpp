@@ -13,7 +13,7 @@
 #include "XwShowBoxReward.h"
 #include "XwUIDataMgr.h"
 #include "XwUIItemBaseSlot.h"
-#include "summons_and_draws.h"
+#include "summon_hall.h"
 
 XW_COMPONENT(XwLightTemple)
 XW_COMPONENT(XwSummonHalf)

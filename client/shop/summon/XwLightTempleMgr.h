@@ -8,7 +8,7 @@
 #include "LotteryResultStyle.h"
 #include "XwBaseUIMgr.h"
 #include "mall_catalogue.h"
-#include "summons_and_draws.h"
+#include "summon_hall.h"
 
 class XwLightTempleMgr : public XwBaseUIMgr {
 public:

@@ -15,8 +15,7 @@
 #include "XwSoundMgr.h"
 #include "XwUICharacterSlots.h"
 #include "XwUIItemBaseSlot.h"
-#include "creature_species.h"
-#include "items.h"
+#include "item_tables.h"
 
 XW_COMPONENT(XwLotteryResult)
 XW_COMPONENT(XwLotteryResultIcon)

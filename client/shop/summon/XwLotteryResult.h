@@ -1,7 +1,7 @@
 // The window that shows the results of a summon, after an animation of the bell.
 #pragma once
 #include "Component.h"
-#include "summons_and_draws.h"
+#include "summon_hall.h"
 
 class KitGrid;
 class KitLabel;

@@ -11,9 +11,8 @@
 #include "XwShopShelf.h"
 #include "XwStoreRoomWindow.h"
 #include "XwUIItemBaseSlot.h"
-#include "creature.h"
-#include "items.h"
-#include "summons_and_draws.h"
+#include "item_tables.h"
+#include "point_shops.h"
 
 XW_COMPONENT(XwPointShop)
 XW_COMPONENT(XwPointCreature)

@@ -20,7 +20,8 @@
 #include "XwSetRedPoint.h"
 #include "XwUICharacterSlots.h"
 #include "XwUIDataMgr.h"
-#include "elf_center_skins_resets_body_effects.h"
+#include "elf_center_root.h"
+#include "guild_tables.h"
 #include "named_places.h"
 
 XW_COMPONENT(UnionPlayerItem)

@@ -1,7 +1,7 @@
 // The hall, the first page of the guild window: the guild's data, its members, and buttons for managing them.
 #pragma once
 #include "Component.h"
-#include "guild_membership.h"
+#include "guild.h"
 
 class KitGrid;
 class KitInput;

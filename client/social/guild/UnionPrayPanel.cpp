@@ -7,7 +7,8 @@
 #include "XwCommonRewardWindow.h"
 #include "XwItemDataMgr.h"
 #include "XwMoney.h"
-#include "elf_center_skins_resets_body_effects.h"
+#include "elf_center_root.h"
+#include "guild_prayer_tables.h"
 
 XW_COMPONENT(UnionPrayPanel)
 

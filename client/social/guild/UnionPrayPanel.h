@@ -2,7 +2,7 @@
 // different bonuses, and when enough are lit, every member can collect a reward.
 #pragma once
 #include "Component.h"
-#include "guild_prayer_tree.h"
+#include "guild_prayer.h"
 
 class KitGrid;
 class KitLabel;

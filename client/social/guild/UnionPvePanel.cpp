@@ -14,9 +14,9 @@
 #include "XwTeamsData.h"
 #include "XwUICharacterBaseSlot.h"
 #include "XwVipLocalDataMgr.h"
-#include "chapters_levels_waves.h"
-#include "elf_center_skins_resets_body_effects.h"
-#include "vip_levels_privileges.h"
+#include "elf_center_root.h"
+#include "enemy_tables.h"
+#include "guild_boss_tables.h"
 
 XW_COMPONENT(UnionPvePanel)
 XW_COMPONENT(UnionPveItem)

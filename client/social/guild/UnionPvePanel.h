@@ -2,7 +2,7 @@
 // the game's texts, a boss sleeps: fighting it is called waking it, and a beaten one is awake.
 #pragma once
 #include "Component.h"
-#include "guild_dungeon.h"
+#include "guild_boss.h"
 
 class KitGrid;
 class KitLabel;

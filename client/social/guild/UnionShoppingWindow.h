@@ -2,7 +2,7 @@
 // for dew.
 #pragma once
 #include "Component.h"
-#include "guild_ranking_log_shop.h"
+#include "guild_shop.h"
 
 class KitLabel;
 class XwCountdown;

@@ -10,7 +10,8 @@
 #include "WindowKit.h"
 #include "XwMoney.h"
 #include "XwPlayer.h"
-#include "elf_center_skins_resets_body_effects.h"
+#include "elf_center_root.h"
+#include "guild_tables.h"
 
 XW_COMPONENT(UnionItem)
 XW_COMPONENT(UnionWindow)

@@ -2,7 +2,7 @@
 #pragma once
 #include "Callback.h"
 #include "Component.h"
-#include "guild_membership.h"
+#include "guild.h"
 
 class KitGrid;
 class KitInput;

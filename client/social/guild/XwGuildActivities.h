@@ -1,7 +1,7 @@
 // The page with the activities in the guild's yard.
 #pragma once
 #include "Component.h"
-#include "guild_prayer_tree.h"
+#include "guild_tree.h"
 
 class KitLabel;
 class KitSprite;

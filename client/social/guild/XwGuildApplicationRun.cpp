@@ -6,7 +6,8 @@
 #include "SharedTables.h"
 #include "UnionDataLogic.h"
 #include "WindowKit.h"
-#include "elf_center_skins_resets_body_effects.h"
+#include "elf_center_root.h"
+#include "guild_tables.h"
 
 XW_COMPONENT(XwGuildApplicationRun)
 

@@ -1,7 +1,7 @@
 // The window with the applications to join the guild, and the minimum level for applying.
 #pragma once
 #include "Component.h"
-#include "guild_membership.h"
+#include "guild.h"
 
 class KitGrid;
 class KitLabel;

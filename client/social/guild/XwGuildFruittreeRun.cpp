@@ -10,7 +10,9 @@
 #include "XwMoney.h"
 #include "XwUIItemBaseSlot.h"
 #include "XwUtils.h"
-#include "elf_center_skins_resets_body_effects.h"
+#include "elf_center_root.h"
+#include "guild_science_tables.h"
+#include "guild_tree_tables.h"
 #include "named_currencies.h"
 
 XW_COMPONENT(XwGuildFruittreeRun)

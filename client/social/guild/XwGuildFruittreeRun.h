@@ -2,7 +2,7 @@
 #pragma once
 #include "Component.h"
 #include "GulidFruitTree.h"
-#include "guild_prayer_tree.h"
+#include "guild_tree.h"
 
 class KitGrid;
 class KitLabel;

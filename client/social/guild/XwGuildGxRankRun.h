@@ -1,7 +1,7 @@
 // The window that ranks the members by their contribution to the guild, recently and in total.
 #pragma once
 #include "Component.h"
-#include "guild_ranking_log_shop.h"
+#include "guild_rankings.h"
 
 class KitGrid;
 

@@ -1,7 +1,7 @@
 // The window with the guild's log, grouped by day.
 #pragma once
 #include "Component.h"
-#include "guild_ranking_log_shop.h"
+#include "guild.h"
 
 class KitLabel;
 

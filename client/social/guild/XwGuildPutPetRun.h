@@ -1,7 +1,7 @@
 // The window of the guild's shelf, on which each member can put one creature as a guardian.
 #pragma once
 #include "Component.h"
-#include "guild_task_guardian_pet.h"
+#include "guild_guardians.h"
 
 class KitGrid;
 class KitLabel;

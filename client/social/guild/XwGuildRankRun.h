@@ -3,7 +3,7 @@
 #pragma once
 #include "Component.h"
 #include "RowPtr.h"
-#include "guild_ranking_log_shop.h"
+#include "guild_rankings.h"
 
 class KitGrid;
 class KitToggle;

@@ -5,7 +5,8 @@
 #include "UnionDataLogic.h"
 #include "WindowKit.h"
 #include "XwUIItemBaseSlot.h"
-#include "elf_center_skins_resets_body_effects.h"
+#include "elf_center_root.h"
+#include "guild_science_tables.h"
 #include "named_currencies.h"
 
 XW_COMPONENT(XwGuildScienceRun)

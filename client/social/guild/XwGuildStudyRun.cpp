@@ -9,8 +9,8 @@
 #include "XwCharacterDataMgr.h"
 #include "XwFetterDataMgr.h"
 #include "XwGuildPicker.h"
-#include "creature_species.h"
-#include "elf_center_skins_resets_body_effects.h"
+#include "elf_center_root.h"
+#include "species_tables.h"
 
 XW_COMPONENT(XwGuildStudyRun)
 XW_COMPONENT(XwGuildStudyUpElfRun)

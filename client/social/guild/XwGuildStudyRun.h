@@ -2,7 +2,6 @@
 // a book by giving creatures of these elements, which unlocks chapters that help all members.
 #pragma once
 #include "Component.h"
-#include "guild_science.h"
 
 class KitGrid;
 class KitLabel;

@@ -13,6 +13,8 @@
 #include "XwUIBreakMatSlot.h"
 #include "XwUnionSkillIcon.h"
 #include "XwVNElementType.h"
+#include "guild_skill_tables.h"
+#include "send_task_root.h"
 
 XW_COMPONENT(XwUnionSkill)
 XW_COMPONENT(XwUnionSkillSum)

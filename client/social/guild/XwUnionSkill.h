@@ -2,8 +2,7 @@
 #pragma once
 #include "Component.h"
 #include "RowPtr.h"
-#include "guild_task_guardian_pet.h"
-#include "send_task_emblems_talents.h"
+#include "guild_skills.h"
 
 class KitGrid;
 class KitLabel;

@@ -7,8 +7,9 @@
 #include "XwCharacterDataMgr.h"
 #include "XwFetterDataMgr.h"
 #include "XwGuildPicker.h"
-#include "creature_species.h"
-#include "send_task_emblems_talents.h"
+#include "guild_skill_tables.h"
+#include "send_task_root.h"
+#include "species_tables.h"
 
 XW_COMPONENT(XwUnionUpPetPanel)
 

@@ -1,7 +1,7 @@
 // The page for giving creatures to the guild. It accepts other elements each day, and only up to a total value.
 #pragma once
 #include "Component.h"
-#include "guild_task_guardian_pet.h"
+#include "guild_skills.h"
 
 class KitLabel;
 class XwGuildPicker;

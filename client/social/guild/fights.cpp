@@ -19,8 +19,8 @@
 #include "XwSingleton.h"
 #include "XwTeamsData.h"
 #include "XwUtils.h"
-#include "beast_trial_catching_zone.h"
-#include "elf_center_guild_prayer_pve.h"
+#include "guild_boss.h"
+#include "guild_boss_tables.h"
 #include "guild_war.h"
 
 using Data = XwBattleDataMgr;

@@ -10,7 +10,7 @@
 #include "XwChattingDataMgr.h"
 #include "XwSetRedPoint.h"
 #include "XwUISystem.h"
-#include "guild_membership.h"
+#include "guild.h"
 #include "guild_science.h"
 #include "guild_war.h"
 

@@ -18,7 +18,7 @@
 #include "XwTaskController.h"
 #include "XwTaskDataMgr.h"
 #include "XwUnasked.h"
-#include "world_encounters.h"
+#include "areas.h"
 
 namespace CoreDialogue {
 

@@ -9,6 +9,7 @@
 #include "XwTaskController.h"
 #include "XwTaskDataMgr.h"
 #include "XwTopDialog.h"
+#include "areas.h"
 
 XW_COMPONENT(XwTaskListPanel)
 XW_COMPONENT(XwTaskDescItem)

@@ -10,7 +10,6 @@
 #include "XwUICharacterAbilityItem.h"
 #include "XwUICharacterBaseSlot.h"
 #include "XwUtils.h"
-#include "creature_species.h"
 #include "named_tasks.h"
 
 XW_COMPONENT(XwTaskSubmitWindow)

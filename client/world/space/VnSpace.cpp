@@ -13,7 +13,6 @@
 #include "XwTagLayer.h"
 #include "XwUtils.h"
 #include "incense_lures.h"
-#include "scene_npcs_creatures.h"
 
 XW_COMPONENT(VnSpace)
 

@@ -7,7 +7,8 @@
 #include "XwSkillDataMgr.h"
 #include "XwSkillInfo.h"
 #include "XwSkillInfo_SkillId.h"
-#include "property_characteristics.h"
+#include "ability_tables.h"
+#include "property_root.h"
 
 using namespace BattleRules;
 using enum XwCharacteristicMgr::Characteristic;

@@ -3,8 +3,9 @@
 #include "XwBattlePlayerEntity.h"
 #include "XwSkillInfo_SkillId.h"
 #include "XwVNElementCntx.h"
-#include "creature_species.h"
-#include "items.h"
+#include "item_tables.h"
+#include "pets_root.h"
+#include "species_tables.h"
 
 using namespace BattleRules;
 using enum XwCharacteristicMgr::Characteristic;

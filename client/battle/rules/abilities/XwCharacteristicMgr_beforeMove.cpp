@@ -3,7 +3,6 @@
 #include "XwSkillDataMgr.h"
 #include "XwSkillInfo.h"
 #include "XwSkillInfo_SkillId.h"
-#include "status_effects_move_levels.h"
 
 using namespace BattleRules;
 using enum XwCharacteristicMgr::Characteristic;

@@ -6,7 +6,7 @@
 #pragma once
 #include "Component.h"
 #include "battle_profile.h"
-#include "world_encounters.h"
+#include "wild_encounters.h"
 
 class XwBullet;
 class XwCharacterEntity;

@@ -4,7 +4,7 @@
 #include "Messenger.h"
 #include "XwBattlePlayerEntity.h"
 #include "XwSkillInfo_SkillId.h"
-#include "creature_species.h"
+#include "species_tables.h"
 
 XW_COMPONENT(XwCharacterEntity)
 

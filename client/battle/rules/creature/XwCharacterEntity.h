@@ -18,7 +18,7 @@
 #include "XwBattleWaveInfo.h"
 #include "XwCharacterBuffer.h"
 #include "XwSkillInfo.h"
-#include "world_encounters.h"
+#include "wild_encounters.h"
 
 class XwBattlePlayerEntity;
 class XwBattleWavesPool;

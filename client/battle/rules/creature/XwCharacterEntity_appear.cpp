@@ -4,8 +4,8 @@
 #include "Messenger.h"
 #include "XwFieldBufferMgr.h"
 #include "XwItem.h"
-#include "items.h"
-#include "status_effects_move_levels.h"
+#include "item_tables.h"
+#include "status_tables.h"
 
 using namespace BattleRules;
 using Gear = XwItem::EquipmentType;

@@ -7,7 +7,7 @@
 #include "XwSkillInfo.h"
 #include "XwSkillInfo_SkillId.h"
 #include "XwVNElementCntx.h"
-#include "skill_table.h"
+#include "move_tables.h"
 
 using namespace BattleRules;
 using enum XwCharacteristicMgr::Characteristic;

@@ -5,7 +5,7 @@
 #include "XwItemDataMgr.h"
 #include "XwSkillInfo.h"
 #include "XwSkillInfo_SkillId.h"
-#include "creature_species.h"
+#include "species_tables.h"
 
 using namespace BattleRules;
 using enum XwCharacteristicMgr::Characteristic;

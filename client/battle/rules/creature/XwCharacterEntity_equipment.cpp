@@ -4,8 +4,8 @@
 #include "XwFieldBufferMgr.h"
 #include "XwItem.h"
 #include "XwSkillDataMgr.h"
-#include "items.h"
-#include "status_effects_move_levels.h"
+#include "item_tables.h"
+#include "status_tables.h"
 
 using namespace BattleRules;
 using enum XwCharacteristicMgr::Characteristic;

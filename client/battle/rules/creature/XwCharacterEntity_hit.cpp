@@ -8,8 +8,8 @@
 #include "XwSkillInfo.h"
 #include "XwSkillInfo_SkillId.h"
 #include "XwVNElementCntx.h"
-#include "items.h"
-#include "skill_table.h"
+#include "item_tables.h"
+#include "move_tables.h"
 
 using namespace BattleRules;
 using enum XwCharacteristicMgr::Characteristic;

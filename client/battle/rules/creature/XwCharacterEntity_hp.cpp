@@ -12,7 +12,7 @@
 #include "XwGameEntityUtils.h"
 #include "XwItem.h"
 #include "XwSkillInfo_SkillId.h"
-#include "items.h"
+#include "item_tables.h"
 
 using namespace BattleRules;
 using enum XwCharacteristicMgr::Characteristic;

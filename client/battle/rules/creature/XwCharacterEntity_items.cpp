@@ -8,7 +8,7 @@
 #include "XwItemDataMgr.h"
 #include "XwTimerMgr.h"
 #include "XwUIItemBaseItem.h"
-#include "items.h"
+#include "item_tables.h"
 
 using namespace BattleRules;
 using enum XwCharacteristicMgr::Characteristic;

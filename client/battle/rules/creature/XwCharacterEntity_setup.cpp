@@ -9,9 +9,8 @@
 #include "XwSkillInfo.h"
 #include "XwSkillInfo_SkillId.h"
 #include "XwUserDataMgr.h"
-#include "creature_species.h"
-#include "formula_constants_starters_centre_buffs.h"
-#include "status_effects_move_levels.h"
+#include "nap_pavilion_tables.h"
+#include "status_tables.h"
 
 using namespace BattleRules;
 using Move = XwSkillInfo::SkillId;

@@ -6,7 +6,7 @@
 #include "XwFieldBufferMgr.h"
 #include "XwItem.h"
 #include "XwSkillInfo_SkillId.h"
-#include "items.h"
+#include "item_tables.h"
 
 using namespace BattleRules;
 using enum XwCharacteristicMgr::Characteristic;

@@ -7,8 +7,8 @@
 #include "XwFieldBufferMgr.h"
 #include "XwItem.h"
 #include "XwSkillInfo_SkillId.h"
-#include "items.h"
-#include "status_effects_move_levels.h"
+#include "item_tables.h"
+#include "status_tables.h"
 
 using namespace BattleRules;
 using enum XwCharacteristicMgr::Characteristic;

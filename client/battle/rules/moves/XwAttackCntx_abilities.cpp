@@ -8,7 +8,7 @@
 #include "XwSkillDataMgr.h"
 #include "XwSkillInfo.h"
 #include "XwVNElementCntx.h"
-#include "skill_table.h"
+#include "move_tables.h"
 
 using namespace BattleRules;
 using enum XwCharacteristicMgr::Characteristic;

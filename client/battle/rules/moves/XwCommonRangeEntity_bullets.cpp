@@ -9,8 +9,8 @@
 #include "XwItem.h"
 #include "XwSkillInfo_SkillId.h"
 #include "XwUtils.h"
-#include "creature_species.h"
-#include "items.h"
+#include "item_tables.h"
+#include "species_tables.h"
 
 using namespace BattleRules;
 using enum XwCharacteristicMgr::Characteristic;

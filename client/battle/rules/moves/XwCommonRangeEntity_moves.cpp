@@ -9,7 +9,6 @@
 #include "XwFieldBufferMgr.h"
 #include "XwSkillInfo.h"
 #include "XwSkillInfo_SkillId.h"
-#include "creature_species.h"
 
 using namespace BattleRules;
 using enum XwCharacteristicMgr::Characteristic;

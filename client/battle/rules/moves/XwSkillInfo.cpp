@@ -7,8 +7,7 @@
 #include "XwSkillDataMgr.h"
 #include "XwSkillInfo_SkillId.h"
 #include "creature.h"
-#include "passive_combination_z_moves.h"
-#include "skill_table.h"
+#include "move_tables.h"
 
 using Target = XwCharacterBuffer::TargetType;
 using Add = XwCharacterBuffer::AddType;

@@ -4,8 +4,8 @@
 #include "XwSkillDataMgr.h"
 #include "XwSkillInfo.h"
 #include "XwSkillInfo_SkillId.h"
-#include "skill_table.h"
-#include "status_effects_move_levels.h"
+#include "move_tables.h"
+#include "status_tables.h"
 
 using namespace BattleRules;
 using enum XwCharacteristicMgr::Characteristic;

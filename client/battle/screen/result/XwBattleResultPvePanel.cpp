@@ -16,7 +16,7 @@
 #include "XwUICharacterBattleResultSlot.h"
 #include "XwUIDataMgr.h"
 #include "XwUserDataMgr.h"
-#include "beast_trial_catching_zone.h"
+#include "catching_zone.h"
 
 XW_COMPONENT(XwBattleResultPvePanel)
 

@@ -1,7 +1,7 @@
 // The result of a battle against the game: stars, rewards or the caught creature, and experience.
 #pragma once
 #include "XwBattleResultBase.h"
-#include "story_levels_sweeps.h"
+#include "masters.h"
 
 class XwBattleResultPvePanel : public XwBattleResultBase {
 public:
