@@ -7,6 +7,7 @@
 #include <iostream>
 
 #include "Canvas.h"
+#include "Engine.h"
 #include "Files.h"
 #include "FriendsServer.h"
 #include "Log.h"
@@ -21,6 +22,7 @@
 #include "XwGame.h"
 #include "XwLocalization.h"
 #include "XwPlatformDataMgr.h"
+#include "XwQueryWindow.h"
 
 int main(int argc, char** argv) {
     const std::string own = argv[0], package = own.substr(0, own.rfind('/') + 1) + "package";
@@ -33,7 +35,8 @@ int main(int argc, char** argv) {
 
     const std::string option = argc > 2 ? argv[1] : "";
     std::string& loginServer = XwPlatformDataMgr::m_platformInfo.m_domain;
-    if (option == "--login" && !ConnectToFriend(loginServer = argv[2])) return 1;
+    bool hasOtherKey = false;
+    if (option == "--login" && !ConnectToFriend(loginServer = argv[2], &hasOtherKey) && !hasOtherKey) return 1;
     const bool isHost = option == "--host", hasOwnServer = isHost || option == "--server";
     if (hasOwnServer && !IsOnlyGame()) {
         std::cerr << "The game is open already." << std::endl;
@@ -50,7 +53,8 @@ int main(int argc, char** argv) {
         return 1;
     }
     XwGame::Create();
-    XwGame::Begin();
+    if (hasOtherKey) XwQueryWindow::ShowQueryWindow("", Text("FRIENDS_KEY_WRONG"), "", "", &Engine::Quit, {}, true);
+    else XwGame::Begin();
     MainLoop::Run();
     Platform::Stop();
     Sound::Close();

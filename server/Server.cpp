@@ -126,6 +126,7 @@ std::string Server::Url(std::string_view path) const {
 
 int Server::GetPort() const { return m_inner->options.port; }
 int Server::GetFightPort() const { return m_inner->options.fightPort; }
+std::string Server::GetKey() const { return m_inner->tls ? m_inner->tls->GetKey() : ""; }
 
 Player& Server::GetPlayer(const std::string& account) {
     std::lock_guard guard(m_inner->lock);

@@ -31,6 +31,7 @@ public:
     std::string Url(std::string_view path = "/") const;  // "http://127.0.0.1:9501/"
     int GetPort() const;
     int GetFightPort() const;
+    std::string GetKey() const;  // see ServerKey.h; empty unless the server accepts other machines
 
     // ---- for handlers, which run one at a time
     template <class T>

@@ -10,7 +10,7 @@ struct ssl_ctx_st;
 class Tls {
 public:
     explicit Tls(const std::string& keyFile);            // stores the key; empty: a new key for each run
-    const std::string& GetKey() const { return m_key; }  // what clients remember: "sha256//..."
+    const std::string& GetKey() const { return m_key; }  // see ServerKey.h
     std::unique_ptr<ssl_st, void (*)(ssl_st*)> Open(int socket) const;
 
 private:

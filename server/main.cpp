@@ -19,6 +19,7 @@
 #include "LoginData.h"
 #include "Payments.h"
 #include "Server.h"
+#include "ServerKey.h"
 
 // Handles a line typed at the terminal. Returns false at the end of the input.
 static bool HearLine(Server& server) {
@@ -30,7 +31,8 @@ static bool HearLine(Server& server) {
 }
 
 // The commands by which friends can join, one for each network address of this machine.
-static std::string GetInvitation(int port) {
+static std::string GetInvitation(const Server& server) {
+    const std::string end = ":" + std::to_string(server.GetPort()) + "/key/" + ShortenServerKey(server.GetKey()) + "\n";
     std::string lines;
     ifaddrs* all = nullptr;
     if (getifaddrs(&all) != 0) return lines;
@@ -38,7 +40,7 @@ static std::string GetInvitation(int port) {
         if (!one->ifa_addr || one->ifa_addr->sa_family != AF_INET || one->ifa_flags & IFF_LOOPBACK) continue;
         char text[INET_ADDRSTRLEN];
         inet_ntop(AF_INET, &reinterpret_cast<const sockaddr_in*>(one->ifa_addr)->sin_addr, text, sizeof text);
-        lines += "./play --login https://" + std::string(text) + ":" + std::to_string(port) + "\n";
+        lines += "./play --login https://" + std::string(text) + end;
     }
     freeifaddrs(all);
     return lines;
@@ -69,7 +71,7 @@ int main(int argc, char** argv) {
                        .isOpen = isOpen});
         server.Start();
         if (isOpen) {
-            const std::string invitation = GetInvitation(server.GetPort());
+            const std::string invitation = GetInvitation(server);
             std::fprintf(stderr, "Friends on the same network can join with:\n%s", invitation.c_str());
             server.WithLock([&] { server.Edit<LoginData>().invitation = invitation; });
         }

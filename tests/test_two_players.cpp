@@ -23,6 +23,7 @@
 #include "FriendsServer.h"
 #include "Guilds.h"
 #include "HttpMgr.h"
+#include "HttpServer.h"
 #include "Interruption.h"
 #include "ItemType.h"
 #include "Keys.h"
@@ -38,10 +39,12 @@
 #include "Pvp.h"
 #include "SampleCreatures.h"
 #include "SecondClient.h"
+#include "ServerKey.h"
 #include "Settings.h"
 #include "Sound.h"
 #include "Tables.h"
 #include "TcpLcMgr.h"
+#include "Tls.h"
 #include "Touch.h"
 #include "Transfer.h"
 #include "Travel.h"
@@ -1981,6 +1984,60 @@ TEST("Another server at a friend's address isn't used unless the player agrees")
     CHECK(std::freopen("/dev/null", "r", stdin));  // nobody answers the question
     CHECK(!ConnectToFriend(address));
     CHECK_EQ(XwUserAccount::friendsServer, "");
+    std::string invitation = address + "/key/" + ShortenServerKey(server->GetKey());
+    CHECK(ConnectToFriend(invitation));  // the friend has sent the command again, so there is nothing to ask
+    CHECK(ConnectToFriend(address));
+}
+
+TEST("A friend's server is used only if it has the key from the friend's command, and gets no data before") {
+    Game game;
+    TestServer server({.isOpen = true});
+    const std::string own = ShortenServerKey(server.GetKey()), address = "https://localhost:";
+    // Another server that claims to be the friend's.
+    const Port port(0, true);
+    const Tls otherKey("");
+    std::atomic<int> requests = 0;
+    const HttpServer impostor(port.GetNumber(), &otherKey, [&](const HttpServer::Request& request) {
+        requests += request.path != "/key";
+        return HttpServer::Response{.body = server.GetKey()};
+    });
+    std::string upper = own, changed = own;
+    for (char& c : upper) c = char(std::toupper(c));
+    changed.back() = changed.back() == 'a' ? 'b' : 'a';
+    const struct {
+        const char* name;
+        std::string end;
+        bool isAccepted;
+    } ends[] = {
+        {"whole", "/key/" + own, true},
+        {"in upper case", "/KEY/" + upper, true},
+        {"before a full stop", "/key/" + own + ".", true},
+        {"before a Chinese full stop and quotation mark", "/key/" + own + "。”", true},
+        {"as a link to a folder", "/key/" + own + "/", true},
+        {"with an invisible space", "/key/" + own.substr(0, 9) + "\u200B" + own.substr(9), true},
+        {"cut off", "/key/" + own.substr(0, own.size() - 1), false},
+        {"cut off before the key", "/key/", false},
+        {"cut off before the last slash", "/key", false},
+        {"with another last character", "/key/" + changed, false},
+        {"with more characters", "/key/" + own + "a", false},
+        {"of another server", "/key/" + ShortenServerKey(otherKey.GetKey()), false},
+    };
+    for (const bool isKnown : {false, true}) {  // whether the client has stored the server's key
+        for (const auto& end : ends) {
+            if (!isKnown) Settings::DeleteAll();
+            const std::string place = address + std::to_string(server.GetPort());
+            std::string typed = place + end.end, elsewhere = address + std::to_string(port.GetNumber()) + end.end;
+            bool hasOtherKey = false;
+            CHECK_EQ(ConnectToFriend(typed, &hasOtherKey), end.isAccepted, end.name);
+            CHECK_EQ(hasOtherKey, !end.isAccepted, end.name);
+            CHECK_EQ(typed, place, end.name);
+            CHECK(!ConnectToFriend(elsewhere), end.name);
+            CHECK_EQ(XwUserAccount::friendsServer, "", end.name);
+        }
+        std::string typed = address + std::to_string(server.GetPort());
+        CHECK(ConnectToFriend(typed));
+    }
+    CHECK_EQ(requests.load(), 0);
 }
 
 TEST("A friend on another machine gets only URLs with the address that they used, and can fight") {

@@ -2,6 +2,7 @@
 
 #include <unistd.h>
 
+#include <cctype>
 #include <cstdio>
 #include <cstdlib>
 #include <fstream>
@@ -9,6 +10,7 @@
 #include <sstream>
 
 #include "Platform.h"
+#include "ServerKey.h"
 #include "Settings.h"
 #include "Transfer.h"
 #include "XwUserAccount.h"
@@ -57,9 +59,24 @@ static bool IsOwnServer(const std::string& address) {
     return isAt("http://127.0.0.1:") || isAt("http://localhost:");
 }
 
-bool ConnectToFriend(std::string& address) {
+// Removes the key from the address and returns it, or nullopt if there is none. Ignores upper case, punctuation and
+// invisible characters, which chat programs or copying may have added.
+static std::optional<std::string> TakeKey(std::string& address) {
+    std::string lower = address + "/";
+    for (char& c : lower) c = char(std::tolower(static_cast<unsigned char>(c)));
+    constexpr std::string_view BEGIN = "/key/";
+    const size_t start = lower.find(BEGIN, lower.find("://") + 3);
+    if (start == lower.npos) return {};
+    address.resize(start);
+    std::string key = lower.substr(start + BEGIN.size());
+    std::erase_if(key, [](unsigned char c) { return !std::isalnum(c); });
+    return key;
+}
+
+bool ConnectToFriend(std::string& address, bool* hasOtherKey) {
     if (address.find("://") == address.npos) address.insert(0, "https://");
     while (address.ends_with('/')) address.pop_back();
+    const std::optional<std::string> invited = TakeKey(address);
     XwUserAccount::friendsServer.clear();
     Transfer::RestrictTo("");
     if (IsOwnServer(address)) return true;
@@ -71,7 +88,8 @@ bool ConnectToFriend(std::string& address) {
         return false;
     }
     const std::string keys = "Key of ", setting = keys + address;
-    std::string key = Settings::GetText(setting);
+    // The command's key replaces the stored one, since the friend's server may have a new key or another address.
+    std::string key = invited ? "" : Settings::GetText(setting);
     Transfer::RestrictTo(address, key);
     std::cerr << "Connecting to " << address << std::endl;
     Transfer::Handle meeting = AskForKey(address);
@@ -90,9 +108,20 @@ bool ConnectToFriend(std::string& address) {
             << std::endl;
         return false;
     }
-    constexpr size_t KEY = 52;  // length of "sha256//" and the hash; checked because it is stored
-    const bool hasKey =
-        !meeting->HasFailed() && meeting->Body().starts_with("sha256//") && meeting->Body().size() == KEY;
+    const std::string shortened = meeting->HasFailed() ? "" : ShortenServerKey(meeting->Body());
+    const bool hasKey = !shortened.empty();
+    const auto hasProved = [&] {  // any server can return the key of another one, but only its owner can use it
+        Transfer::RestrictTo(address, meeting->Body());
+        return AskForKey(address)->Status() != 0;
+    };
+    if (invited && !(hasKey && shortened == *invited && hasProved())) {
+        std::cerr
+            << "The key at the end of the command isn't this server's. Ask your friend for the whole command that "
+               "their game shows now."
+            << std::endl;
+        if (hasOtherKey) *hasOtherKey = true;
+        return false;
+    }
     // The key may also be known from another address.
     const bool isNew = !hasKey || !Settings::HasText(keys, meeting->Body());
     if (hasKey) Settings::SetText(setting, key = meeting->Body());

@@ -96,7 +96,7 @@ void Admit(Session& session, const std::string& account, bool isNew) {
     if (hasFigure || logins.passwords.contains(account)) logins.lastMachine[account] = session.GetMachine();
     std::string notice;
     if (!logins.invitation.empty() && IsFromHere(session))
-        notice = "朋友在同一个网里，这样进来：\n" + logins.invitation;
+        notice = "朋友在同一个网里，这样进来（终端里也有，可以复制）：\n" + logins.invitation;
     if (hasFigure && std::exchange(logins.readNews[account], logins.newsNumber) != logins.newsNumber)
         notice += (notice.empty() ? "" : "\n") + logins.news;
     session.Push(LoginWSC{.accountId = GetAccountId(player),
