@@ -1,16 +1,19 @@
 // Whole battles, from start to end.
 #include "BattleSim.h"
+#include "BattleView.h"
 #include "Bots.h"
 #include "Creatures.h"
 #include "Engine.h"
 #include "Format.h"
 #include "Messenger.h"
 #include "MsgNode.h"
+#include "NetView.h"
 #include "NpcType.h"
 #include "OnReply.h"
 #include "RandomStream.h"
 #include "SampleCreatures.h"
 #include "SharedTables.h"
+#include "Sound.h"
 #include "Tables.h"
 #include "Test.h"
 #include "TestServer.h"
@@ -24,6 +27,7 @@
 #include "XwInstanceItem.h"
 #include "XwSceneDataMgr.h"
 #include "XwSkillDataMgr.h"
+#include "XwSoundMgr.h"
 #include "XwVNElementType.h"
 #include "ability_tables.h"
 #include "live_fight.h"
@@ -108,6 +112,26 @@ TEST("A battle is the same at every frame rate and speed") {
     CHECK(play(1 / 60.f, 1) == log);
     CHECK(play(1 / 30.f, 1.5f) == log);
     CHECK(play(1 / 45.f, 2) == log);
+}
+
+// All widgets, pictures and animations of the engine are components whose names begin with "Kit", and every window and
+// figure consists of them.
+TEST("A whole fight is computed without a figure, a picture, a sound or a window") {
+    const Tables tables;
+    BattleView::current = {};
+    NetView::current = {};
+    Object::Create("Sound").Add<XwSoundMgr>();
+    static std::set<std::string> shown;
+    Engine::RunEveryFrame(Engine::Phase::Contacts, [] {  // also in every tick
+        for (const auto& component : Engine::FindAll<Component>())
+            if (const std::string& name = component->GetType().name; name.starts_with("Kit")) shown.insert(name);
+    });
+    BattleSim sim(Team(LEAFWRAP, 24, 6), Team(CONETAIL, 24, 6), 11);
+    sim.play = BattleSim::AT_RANDOM;  // also switches creatures
+    const auto end = sim.Run();
+    CHECK(end == BattleSim::WON || end == BattleSim::LOST);
+    CHECK_EQ(shown, std::set<std::string>());
+    CHECK(std::ranges::all_of(Sound::Step(1), [](float sample) { return sample == 0; }));
 }
 
 // Update the two expected results after an intended change of a rule, a move or a creature. Nothing else may change

@@ -6,6 +6,7 @@
 #include "Drops.h"
 #include "Engine.h"
 #include "Eventually.h"
+#include "FightKind.h"
 #include "Fighter.h"
 #include "Files.h"
 #include "Formationtype.h"
@@ -468,7 +469,7 @@ TEST("Battle music depends on the opponent, and changes for the last creature of
     Files::Write(sounds + "Keeper.assetbundle", FlatWav(60, 0.2f));
     Files::Write(sounds + "Last.assetbundle", FlatWav(60, 0.4f));
     const auto against = [](int type, int person) {
-        return XwInstanceItem::GetMusic({.m_type = type, .m_npcInfo = XwSceneDataMgr::GetNpcInfo(person)});
+        return FightKind::GetMusic({.m_type = type, .m_npcInfo = XwSceneDataMgr::GetNpcInfo(person)});
     };
     CHECK(against(XwInstanceType::E_TYPE_NORMAL, 0) == BgMusicType::E_FIELD_BATTLE);
     CHECK(against(XwInstanceType::E_TYPE_NPC, Named::A_DOU) == BgMusicType::E_NPC_BATTLE);

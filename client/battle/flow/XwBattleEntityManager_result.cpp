@@ -108,7 +108,7 @@ static void ReportOfTheWorld(Mgr& flow, bool won) {
 
 FIGHT(
     E_TYPE_NORMAL, .isWild = true, .isPve = true, .hasNapBonus = true, .mayUseBag = true, .beginsByHand = true,
-    .isOpponentSmart = [] { return !Data::m_currInstanceInfo.m_isCanCatch; }, .music = &XwInstanceItem::GetWildMusic,
+    .isOpponentSmart = [] { return !Data::m_currInstanceInfo.m_isCanCatch; }, .music = &FightKind::GetWildMusic,
     .victory = BgMusicType::E_FIELD_VICTORY, .showsLossAtOnce = true, .isPaidAtEnd = true, .report = &ReportOfTheWorld)
 FIGHT(
     E_TYPE_NPC, .isTrainer = true, .npcTalks = true, .isPve = true, .hasNapBonus = true, .mayUseBag = true,

@@ -3,19 +3,15 @@
 #include "FightKind.h"
 #include "GameTimeMgr.h"
 #include "Messenger.h"
-#include "NpcType.h"
 #include "WeatherMgr.h"
 #include "XwBattleDataMgr.h"
 #include "XwCharacterDataMgr.h"
-#include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
 #include "XwSingleton.h"
 #include "XwSoundMgr.h"
 #include "XwTeamsData.h"
 #include "XwUIWindowMgr.h"
-#include "four_master_tables.h"
-#include "personality_root.h"
 #include "wild_encounters.h"
 
 static const Singletons::ResetAtLogin s_reset(XwInstanceItem::m_matchSeed);
@@ -44,38 +40,20 @@ void XwInstanceItem::UseWorldWeather() {
     WeatherMgr::Instance->SetFiledBattleInitWeather(GameTimeMgr::Instance->GetCurrentWeatherId());
 }
 
-// Returns whether the NPC is one of the four masters or keeps a hall, so waits for challengers indoors.
-static bool IsKeeper(const XwLocalNpc& npc) {
-    return XwInstanceItem::IsFourKing(npc.m_NpcResName) ||
-           (npc.m_type == NpcType::NpcType_Battle &&
-            XwSceneDataMgr::GetAreaType(npc.m_areaId) == XwSceneDataMgr::SceneType_Room);
-}
-
-BgMusicType XwInstanceItem::GetWildMusic(const Info& info) {
-    const auto area = XwSceneDataMgr::GetAreaInfo(XwSceneDataMgr::Instance->m_CurrentSceneId);
-    const bool isRare =
-        area && area->m_areaSpePet && !info.m_enemyList.empty() && info.m_enemyList[0]->cardId == area->m_areaSpePet;
-    return isRare ? BgMusicType::E_RARE_BATTLE : BgMusicType::E_FIELD_BATTLE;
-}
-BgMusicType XwInstanceItem::GetMusic(const Info& info) {
-    if (const auto music = FightKind::Of(info.m_type).music) return music(info);
-    if (info.m_isMythAnimalBattle) return BgMusicType::E_RARE_BATTLE;
-    return info.m_npcInfo && IsKeeper(*info.m_npcInfo) ? BgMusicType::E_KEEPER_BATTLE : BgMusicType::E_NPC_BATTLE;
-}
-
 void XwInstanceItem::GoBattle(const Info& info) {
     XwUIWindowMgr::CloseWindow(XwWindowID::E_WINDOW_ID_TEAMS);
     XwBattleDataMgr::m_currInstanceInfo = info;
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_VISABLE, false);
     XwUIWindowMgr::CloseWindow(XwWindowID::E_WINDOW_ID_INSTANCE_DESC);
-    XwSoundMgr::PlayBgMsc(GetMusic(info));
+    XwSoundMgr::PlayBgMsc(FightKind::GetMusic(info));
     Messenger::Broadcast(XwMacro::CST_BATTLE_OPEN_SCENE);
 }
 
 // ---- In the world
 void XwInstanceItem::GoBattle(const XwLocalNpc& npc, const std::vector<int>& enemyIds,
                               const Callback<BattleInfo&>& prepare) {
-    Info info = Describe(E_TYPE_NPC, XwTeamsData::GetPveTeamCardList(), IsFourKing(npc.m_NpcResName), npc.m_id);
+    Info info = Describe(E_TYPE_NPC, XwTeamsData::GetPveTeamCardList(), XwBattleDataMgr::IsFourKing(npc.m_NpcResName),
+                         npc.m_id);
     for (const int enemyId : enemyIds.empty() ? npc.m_petList : enemyIds) info.AddEnemy(enemyId);
     info.m_npcInfo = &npc;
     info.m_targetName = npc.m_name;
@@ -83,10 +61,6 @@ void XwInstanceItem::GoBattle(const XwLocalNpc& npc, const std::vector<int>& ene
     prepare(info);
     if (info.m_hasWorldWeather) UseWorldWeather();
     GoBattle(info);
-}
-bool XwInstanceItem::IsFourKing(const std::string& modelName) {
-    const auto& masters = XwPersonalityDataMgr::m_data->m_localFourKingInfoList;
-    return std::ranges::count(masters, modelName, &XwLocalFourKingInfo::m_modelName) > 0;
 }
 
 void XwInstanceItem::GoBattle(const EnemyAppearedSC& enemies, int grassId) {

@@ -1,7 +1,6 @@
 // Starts battles. Each of the functions describes a battle in an Info and opens the battle scene.
 #pragma once
 #include "BattleInfo.h"
-#include "BgMusicType.h"
 #include "Callback.h"
 
 class XwInstanceItem {
@@ -15,8 +14,6 @@ public:
     static Cards GetTeam(int formation);
     static Cards CopyCards(const rec::List<Card>& cards);
     static void UseWorldWeather();
-    static BgMusicType GetWildMusic(const Info& info);
-    static BgMusicType GetMusic(const Info& info);  // depends on the opponent
     // If enemyIds is empty, the enemies are those of the table.
     static void GoBattle(const XwLocalNpc& npc, const std::vector<int>& enemyIds = {},
                          const Callback<BattleInfo&>& prepare = {});
@@ -35,6 +32,4 @@ public:
     static void GoMineFightBattle(const Cards& playerCards, const Cards& enemyCards, int64_t id);
 
     static inline int64_t m_matchSeed = 0;  // seed of the next live fight, the same for all its players
-
-    static bool IsFourKing(const std::string& modelName);  // one of the four masters
 };

@@ -49,7 +49,7 @@ struct FightKind {
     bool (*isOverTime)(int turn) = nullptr;            // replaces turnLimit, without showing a limit
 
     // ---- What is seen and heard
-    BgMusicType (*music)(const BattleInfo&) = nullptr;  // null: see XwInstanceItem::GetMusic
+    BgMusicType (*music)(const BattleInfo&) = nullptr;  // null: see GetMusic
     std::optional<BgMusicType> victory;
     bool throwsBell = false;       // the opponent's creatures come out of bells
     bool showsLossAtOnce = false;  // before the server's reply, which completes the result
@@ -59,6 +59,9 @@ struct FightKind {
     void (*report)(XwBattleEntityManager& flow, bool won) = nullptr;  // sends the result; null: just closes the battle
     void (*leave)() = nullptr;                         // when the player leaves early; null: reports a defeat if isPve
     void (*listen)(XwBattleUICtrl& screen) = nullptr;  // subscribes to the server's reply to the report
+
+    static BgMusicType GetMusic(const BattleInfo& info);  // depends on the opponent
+    static BgMusicType GetWildMusic(const BattleInfo& info);
 
     bool IsOnMap() const { return isWild || isTrainer; }
 

@@ -7,11 +7,14 @@
 #include "XwCharacteristicMgr.h"
 #include "XwCommonRangeEntity.h"
 #include "XwFieldBufferMgr.h"
+#include "XwPersonalityDataMgr.h"
 #include "XwPlatformDataMgr.h"
 #include "XwSceneDataMgr.h"
 #include "XwSingleton.h"
 #include "XwSkillDataMgr.h"
 #include "XwUserDataMgr.h"
+#include "four_master_tables.h"
+#include "personality_root.h"
 #include "user_data_root.h"
 
 static const Singletons::ResetAtLogin s_reset(XwBattleDataMgr::now, XwBattleDataMgr::m_currInstanceInfo,
@@ -54,6 +57,10 @@ void XwBattleDataMgr::UpdateUsingItem(int itemId, int amount) {
 // ---- What kind of battle it is
 const FightKind& XwBattleDataMgr::GetKind() { return FightKind::Of(GetCurrInstanceType()); }
 bool XwBattleDataMgr::IsPveCurrInstance() { return GetKind().isPve; }
+bool XwBattleDataMgr::IsFourKing(const std::string& npcModelName) {
+    const auto& masters = XwPersonalityDataMgr::m_data->m_localFourKingInfoList;
+    return std::ranges::count(masters, npcModelName, &XwLocalFourKingInfo::m_modelName) > 0;
+}
 bool XwBattleDataMgr::IsCatchingZoneBattle() {
     return GetKind().isWild && XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Safari);
 }

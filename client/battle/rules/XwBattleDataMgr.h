@@ -72,6 +72,7 @@ public:
     static const FightKind& GetKind();
     static RowPtr<XwLocalNpc> GetCurrNpcInfo() { return m_currInstanceInfo.m_npcInfo; }
     static bool IsPveCurrInstance();
+    static bool IsFourKing(const std::string& npcModelName);  // one of the four masters
     static bool IsCatchingZoneBattle();  // wild battle in the catching zone; other battles are possible there, too
     static bool CanCatch();              // whether bells work
     static bool IsRealPvp();             // live fight of two players, or IsMultySide()
@@ -157,7 +158,7 @@ public:
                                                  bool isFindEnemy);
     static Creatures FindProbablyCharacterList(int myPos, int campType, int priority, bool withoutSelf = false);
 
-    // ---- Switching by moves. Defined in flow/, since the course of the battle has to wait for it.
+    // ---- Switching by moves. The course of the battle waits for it.
     static bool IsAskingForNext();  // the player must choose the creature that comes in next
     static bool IsSwitching();      // a creature is being replaced, or the player is being asked for the next one
     static bool ForceToChangeVN(int campType, int skillId);  // drives a creature off; returns false if the move fails

@@ -110,11 +110,14 @@ void CreatureFigure::Faint() {
     CancelInvoke(&CreatureFigure::PlayIdleClip);
     StartRoutine(&CreatureFigure::Disappear);
 }
-Routine CreatureFigure::Disappear() {
-    co_await Seconds(0.5f);
+void CreatureFigure::MarkDeparture() {
     const bool partner = XwBattleDataMgr::IsTeamPve() && m_who->GetBattleIndex() == 4;
     Messenger::Broadcast(XwMacro::BATTLE_DO_CAMERA_ANIM, IsOwn() ? Camera::E_PLAYER_PET_DEAD : Camera::E_ENEMY_PET_DEAD,
                          !IsOwn() && partner ? 1 : 0);
+}
+Routine CreatureFigure::Disappear() {
+    co_await Seconds(0.5f);
+    MarkDeparture();
     co_await Seconds(0.5f);
     Messenger::Broadcast(XwMacro::CST_BATTLE_SHOW_HP_BAR, *m_who, false);
     PlayCry();

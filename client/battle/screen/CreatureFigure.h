@@ -19,6 +19,7 @@ public:
     void ComeOut(bool ofBell) override;
     void DeadChangeColorAndScale() override;
     void Faint() override;
+    void MarkDeparture() override;
 
     void ShowCatching(bool succeeds, int bell) override;
     Routine PresentCaught(CatchPetSC caught) override;

@@ -8,7 +8,6 @@
 #include "Messenger.h"
 #include "XwAvatarMgr.h"
 #include "XwBattleDataMgr.h"
-#include "XwInstanceItem.h"
 #include "XwMainCameraController.h"
 #include "XwStoryChatDataMgr.h"
 #include "story_chat_tables.h"
@@ -18,7 +17,7 @@ XW_COMPONENT(XwBattleNpcIllustration)
 using Camera = XwMainCameraController::AnimationType;
 
 void XwBattleNpcIllustration::Created() {
-    const XwInstanceItem::Info& battle = XwBattleDataMgr::m_currInstanceInfo;
+    const BattleInfo& battle = XwBattleDataMgr::m_currInstanceInfo;
     const auto npc = battle.m_npcInfo;
     if (!npc || !XwBattleDataMgr::GetKind().npcTalks) return GetObject().SetActive(false);
     constexpr int CREATURE_SIZE = 320;

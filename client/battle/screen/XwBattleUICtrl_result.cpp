@@ -1,7 +1,6 @@
-// The server's replies to the report of a battle's end, and the report when the player leaves early.
+// The server's replies to the report of a battle's end.
 #include "Engine.h"
 #include "FightKind.h"
-#include "HttpMgr.h"
 #include "Messenger.h"
 #include "OnReply.h"
 #include "Texts.h"
@@ -9,13 +8,10 @@
 #include "XwBattlePlayerEntity.h"
 #include "XwBattleResultPanel.h"
 #include "XwBattleUICtrl.h"
-#include "XwGameEntityUtils.h"
 #include "XwInstanceDataMgr.h"
-#include "XwPlayer.h"
 #include "XwQueryWindow.h"
 #include "XwSdkMgr.h"
 #include "XwStatisticsSdk.h"
-#include "XwTeamsData.h"
 #include "catching_zone.h"
 #include "game_session.h"
 
@@ -76,17 +72,4 @@ void Ctrl::OnSafari(const EndHuntingBattleSC& reply) {
     OpenResult().m_pvePanel->ShowSafariResult(reply, Won(), m_catchCardInfo.value_or(met));
 }
 
-// ---- Leaving early
-
-void Ctrl::InterruptNetworkProc() {
-    const FightKind& kind = XwBattleDataMgr::GetKind();
-    if (kind.leave) return kind.leave();
-    if (!kind.isPve) return;
-    if (XwBattleDataMgr::IsCatchingZoneBattle()) return XwBattleEntityManager::SendSafariResultMsg(false);
-    PassLevelCS report{.remainCardNum = -1,
-                       .roundCount = XwBattleDataMgr::now.m_staTurnCount - 1,
-                       .fights = XwGameEntityUtils::GetCharacterPowerList(XwTeamsData::GetPveTeamCardList()),
-                       .playerInfoVerify = XwPlayer::Instance->CreatePlayerInfoVerify()};
-    XwBattleEntityManager::SetAllCardInfoForStorage(report);
-    HttpMgr::HttpCmdWaitingRequest(report);  // must be sent now: if it arrived later, it would end the next battle
-}
+void Ctrl::InterruptNetworkProc() { XwBattleEntityManager::ReportLeaving(); }

@@ -8,7 +8,7 @@ class KitGrid;
 class XwBattleVnListPanel : public Component {
 public:
     void InitVnList(XwBattlePlayerEntity& side, int battleIndex);  // ignores all sides except the player's
-    void UpdateState(int64_t serId, int state);                    // XwUICharacterBattleSlot::State
+    void UpdateState(int64_t serId, int state);                    // XwBattleSlotState
     void SetClickState(int state, const XwUIItemBaseItem& itemInfo);
 
 private:

@@ -2,7 +2,7 @@
 // player chooses one first. The answer goes to one of the callbacks, or to none if the time to choose in a live fight
 // runs out.
 #pragma once
-#include "Callback.h"
+#include "BattleView.h"
 #include "XwCharacterEntity.h"
 
 class KitGrid;
@@ -15,9 +15,8 @@ struct XwUIItemBaseItem;
 class XwUICharacterChangeWindow : public Component {
 public:
     using Creature = Ref<XwCharacterEntity>;
-    // The creature that leaves, the one that comes in, and the one that uses Baton Pass, or null
-    using Confirm = Callback<const Creature&, const Creature&, const Creature&>;
-    using Cancel = Callback<const Creature&>;
+    using Confirm = BattleView::Confirm;
+    using Cancel = BattleView::Cancel;
 
     static void Create(const Creature& source, const Creature& chosen, Confirm confirm, Cancel cancel,
                        const Creature& enemy);

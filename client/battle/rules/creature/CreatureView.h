@@ -22,6 +22,7 @@ public:
     virtual void ComeOut(bool /*ofBell*/) {}     // out of a bell or the grass
     virtual void DeadChangeColorAndScale() {}    // it is called back
     virtual void Faint() {}
+    virtual void MarkDeparture() {}  // where the creature stood
 
     // ---- An attempt to catch it
     virtual void ShowCatching(bool /*succeeds*/, int /*bell*/) {}  // takes CATCHING_SECONDS

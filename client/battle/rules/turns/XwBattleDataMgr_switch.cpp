@@ -1,7 +1,7 @@
 // Switches that moves cause: by the creature itself, or by its opponent.
 #include "BattleRules.h"
+#include "NetView.h"
 #include "XwBattleEntityManager.h"
-#include "XwPopupWindow.h"
 
 using Mgr = XwBattleDataMgr;
 using CampType = XwCharacterEntity::CampType;
@@ -16,11 +16,11 @@ bool Mgr::ForceToChangeVN(int campType, int skillId) {
 
 bool Mgr::OpenCharacterChangeWindowByBatonPass(XwCharacterEntity& who) {
     if (IsRealPvp()) {
-        XwPopupWindow::ShowPopupWindow(Text("REAL_PVP_CANT_USE_SKILL"));
+        NetView::current.popup(Text("REAL_PVP_CANT_USE_SKILL"));
         return false;
     }
     if (who.IsExistBuffer(XwCharacterBuffer::BuffType::PartiallyTrapped)) {
-        XwPopupWindow::ShowPopupWindow(Text("BATTLE_DLG_BUFFER_32"));
+        NetView::current.popup(Text("BATTLE_DLG_BUFFER_32"));
         return false;
     }
     const std::string move = who.m_currUseSkillInfo ? who.m_currUseSkillInfo->m_name : "";

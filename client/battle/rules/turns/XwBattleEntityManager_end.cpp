@@ -1,18 +1,19 @@
 // Ways out of a battle: escaping, catching the opponent, giving up.
 #include "BattleRules.h"
+#include "BattleView.h"
 #include "Engine.h"
 #include "FightKind.h"
+#include "HttpMgr.h"
 #include "Messenger.h"
+#include "NetView.h"
 #include "TcpLcMgr.h"
 #include "Texts.h"
 #include "XwBattleEntityManager.h"
-#include "XwBattleUICtrl.h"
+#include "XwGameEntityUtils.h"
 #include "XwItem.h"
-#include "XwLockScreenWindow.h"
 #include "XwPlatformDataMgr.h"
-#include "XwPopupWindow.h"
-#include "XwQueryWindow.h"
-#include "XwSoundMgr.h"
+#include "XwPlayer.h"
+#include "XwTeamsData.h"
 
 using Mgr = XwBattleEntityManager;
 using Data = XwBattleDataMgr;
@@ -20,14 +21,14 @@ using Action = XwBattleActionType;
 
 static constexpr float ESCAPE_TIME = 1.5f;
 
-static void Say(const char* key) { XwPopupWindow::ShowPopupWindow(Text(key)); }
+static void Say(const char* key) { NetView::current.popup(Text(key)); }
 
 void Mgr::StopFighting() {
     StopRoutine(&Mgr::Fight);
     StopRoutine(&Mgr::FightOnline);
     Data::now.m_staBattleStarted = false;
     Data::now.m_characterPriorityQ.clear();
-    if (std::exchange(m_changeVNQueryFlag, false)) XwQueryWindow::HideWindowProc();
+    if (std::exchange(m_changeVNQueryFlag, false)) BattleView::current.closeQuestion();
 }
 
 // ---- Running away
@@ -48,7 +49,7 @@ void Mgr::PreDoEscape() {
         return DoBattleFailed();
     }
     if (Data::now.m_isEscapeBattle) return;
-    XwLockScreenWindow::Create(ESCAPE_TIME);
+    BattleView::current.lockInput(ESCAPE_TIME);
     Messenger::Broadcast(XwMacro::CST_BATTLE_HIDE_SKILL_PANEL);
     if (CanEscape()) {
         BattleRules::Tip("BATTLE_ESCAPED");
@@ -71,7 +72,20 @@ bool Mgr::CanEscape() const {
 void Mgr::DoEscapeSucc() {
     StopFighting();
     Data::now.m_isEscapeBattle = true;
-    XwBattleUICtrl::InterruptNetworkProc();  // the reply closes the scene
+    ReportLeaving();  // the reply closes the scene
+}
+
+void Mgr::ReportLeaving() {
+    const FightKind& kind = Data::GetKind();
+    if (kind.leave) return kind.leave();
+    if (!kind.isPve) return;
+    if (Data::IsCatchingZoneBattle()) return SendSafariResultMsg(false);
+    PassLevelCS report{.remainCardNum = -1,
+                       .roundCount = Data::now.m_staTurnCount - 1,
+                       .fights = XwGameEntityUtils::GetCharacterPowerList(XwTeamsData::GetPveTeamCardList()),
+                       .playerInfoVerify = XwPlayer::Instance->CreatePlayerInfoVerify()};
+    SetAllCardInfoForStorage(report);
+    HttpMgr::HttpCmdWaitingRequest(report);  // must be sent now: if it arrived later, it would end the next battle
 }
 
 // A failed escape costs the turn.
@@ -121,6 +135,6 @@ void Mgr::BattleEndProc(bool lost) {
     Data::now.m_staBattleStarted = false;
     Data::now.m_battleIsWin = !lost;
     Messenger::Broadcast(XwMacro::RTP_HIDE_COUNT_DOWN);
-    if (lost) XwSoundMgr::PlayBgMsc(BgMusicType::E_Battle_Defeat, false);
+    if (lost) BattleView::current.playMusic(BgMusicType::E_Battle_Defeat, false);
     SendResult(!lost);
 }

@@ -39,6 +39,7 @@ public:
     void DoBattleFailed();
     void CloseScene();
     void BattleEndProc(bool lost);
+    static void ReportLeaving();  // tells the server about a battle that was left early
     // Fill in the player's creatures and items, also for battles that the player leaves early.
     static void SetAllCardInfoForStorage(PassLevelCS& report);
     static void SetAllCardInfoForStorage(EndChallengeCS& report);

@@ -4,8 +4,10 @@
 //
 // A turn: the players decide, the server sends both actions, the clients play them and report that they are done, and
 // the server opens the next turn. Replacing a fainted creature is a turn of its own, without the events of a turn.
+#include "BattleView.h"
 #include "Engine.h"
 #include "Messenger.h"
+#include "NetView.h"
 #include "OnReply.h"
 #include "TcpLcMgr.h"
 #include "Texts.h"
@@ -13,10 +15,6 @@
 #include "XwBattleEntityManager.h"
 #include "XwFieldBufferMgr.h"
 #include "XwGameEntityUtils.h"
-#include "XwInstanceItem.h"
-#include "XwPopupWindow.h"
-#include "XwPreakScorePanel.h"
-#include "XwQueryWindow.h"
 
 using Mgr = XwBattleEntityManager;
 using Data = XwBattleDataMgr;
@@ -42,7 +40,7 @@ void Mgr::OnReady(const MsgNode& reply) {
         Data::now.m_countsPractice = reply.Read<PVPReadySC>().countsPractice;
         return;
     }
-    XwPopupWindow::ShowPopupWindow("ready to play has a error, code=" + std::to_string(reply.retCode));
+    NetView::current.popup("ready to play has a error, code=" + std::to_string(reply.retCode));
     CloseScene();
 }
 void Mgr::OnActions(const PVPRoundActionsSC& reply) {
@@ -87,7 +85,7 @@ void Mgr::RealPvpOpTimeOutProc() {
     Messenger::Broadcast(XwMacro::MSG_PLAYER_CHNAGE_PET_END);
     if (m_changeVNQueryFlag) {
         ChangeVNQueryCancel({});
-        XwQueryWindow::HideWindowProc();
+        BattleView::current.closeQuestion();
     } else if (m_staCurrHeroEntity) {
         m_staCurrHeroEntity->SelectSkillByAuto(m_staCurrEnemyEntity);
         SendDecision(m_staCurrHeroEntity->m_playerEntity);
@@ -208,9 +206,9 @@ Routine Mgr::ReplaceOnline() {
         m_changeVNQueryFlag = true;
         if (ownFell) Messenger::Broadcast(XwMacro::MSG_PLAYER_CHANGE_PET, true);
         else
-            XwQueryWindow::ShowQueryWindow(Text("TIP"), Text("BATTLE_TIP_IF_CHANGE_VN"), "", "",
-                                           {this, [] { Messenger::Broadcast(XwMacro::MSG_PLAYER_CHANGE_PET, true); }},
-                                           {this, [this] { ChangeVNQueryCancel({}); }});
+            BattleView::current.ask(Text("BATTLE_TIP_IF_CHANGE_VN"),
+                                    {this, [] { Messenger::Broadcast(XwMacro::MSG_PLAYER_CHANGE_PET, true); }},
+                                    {this, [this] { ChangeVNQueryCancel({}); }});
         CountDown(true);
     }
     co_await Until([this] { return !m_actions.empty(); });
@@ -239,9 +237,7 @@ Routine Mgr::NextRound() {
     WeatherMgr::Instance->ClearWeather();
     XwFieldBufferMgr::Instance->CreateBufferDict();
     co_await Seconds(1);
-    const XwInstanceItem::Info& info = Data::m_currInstanceInfo;
-    XwPreakScorePanel::CreatWindow(info.m_playerCardList, info.m_enemyList, m_heroWinTime, m_enemyWinTime,
-                                   m_teamRoundBattleCount);
+    BattleView::current.showScore(m_heroWinTime, m_enemyWinTime, m_teamRoundBattleCount);
     co_await Seconds(4.6f);
     CreateSides();
     co_await Prepare();

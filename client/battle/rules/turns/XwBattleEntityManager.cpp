@@ -1,25 +1,20 @@
 #include "XwBattleEntityManager.h"
 
+#include "BattleView.h"
 #include "Engine.h"
 #include "FightKind.h"
 #include "Log.h"
 #include "Messenger.h"
+#include "NetView.h"
 #include "OnReply.h"
 #include "PetHomeLandDataMgr.h"
 #include "TcpLcMgr.h"
 #include "Texts.h"
 #include "WeatherMgr.h"
-#include "XwBattleNpcIllustration.h"
-#include "XwBattleResultPanel.h"
-#include "XwBattleUICtrl.h"
 #include "XwCharacterDataMgr.h"
 #include "XwGameUtils.h"
-#include "XwInstanceItem.h"
 #include "XwPlayer.h"
-#include "XwPopupWindow.h"
-#include "XwSoundMgr.h"
 #include "XwTeamsData.h"
-#include "XwUICharacterBattleSlot.h"
 
 XW_COMPONENT(XwBattleEntityManager)
 
@@ -75,7 +70,7 @@ void Mgr::CloseScene() { Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE); 
 // ---- Set-up
 
 void Mgr::StartBattle() {
-    XwInstanceItem::Info& info = Data::m_currInstanceInfo;
+    BattleInfo& info = Data::m_currInstanceInfo;
     Data::now = {};
     Messenger::Broadcast(XwMacro::CST_BATTLE_READY_START, info.m_id);
     if (info.m_seed == 0 && !Data::IsRealPvp()) info.m_seed = int64_t(Time::Real() * 1000);
@@ -95,7 +90,7 @@ void Mgr::StartBattle() {
     }
 }
 
-static XwInstanceItem::Cards GetRoundCards(const XwInstanceItem::Cards& all, int round) {
+static BattleInfo::Cards GetRoundCards(const BattleInfo::Cards& all, int round) {
     if (!Data::m_currInstanceInfo.m_isTeamRoundBattle) return all;
     const size_t first = std::min(all.size(), size_t(round * ROUND_CREATURES));
     const size_t end = std::min(all.size(), first + ROUND_CREATURES);
@@ -103,14 +98,14 @@ static XwInstanceItem::Cards GetRoundCards(const XwInstanceItem::Cards& all, int
 }
 
 bool Mgr::IsOpponentCreature() {
-    const XwInstanceItem::Info& info = Data::m_currInstanceInfo;
+    const BattleInfo& info = Data::m_currInstanceInfo;
     const auto species =
         info.m_enemyList.empty() ? nullptr : XwCharacterDataMgr::GetLocalCharacter(info.m_enemyList[0]->cardId);
     return info.m_npcInfo && species && info.m_npcInfo->m_NpcResName == species->m_modelName + "_follow";
 }
 
 void Mgr::CreateSides() {
-    const XwInstanceItem::Info& info = Data::m_currInstanceInfo;
+    const BattleInfo& info = Data::m_currInstanceInfo;
     if (Data::now.m_playerEntityList.empty()) {
         Data::AddAndSortPlayerEntity(XwBattlePlayerEntity::Create(CampType::E_ENEMY, info.m_opponentStandPos,
                                                                   m_characterLayer, info.m_targetName));
@@ -136,7 +131,7 @@ static void DrawGender(Card& card) {
 }
 
 static XwBattleWaveInfo::Property Describe(const CardPtr& card, bool isOwn) {
-    const XwInstanceItem::Info& info = Data::m_currInstanceInfo;
+    const BattleInfo& info = Data::m_currInstanceInfo;
     const auto species = XwCharacterDataMgr::GetLocalCharacter(card->cardId);
     if (!species) throw std::runtime_error("there is no species " + std::to_string(card->cardId));
     auto property = XwBattleWaveInfo::Property::CreateFromMem(*species);
@@ -151,7 +146,7 @@ static XwBattleWaveInfo::Property Describe(const CardPtr& card, bool isOwn) {
     return property;
 }
 
-void Mgr::CreatePools(const Data::Side& side, const XwInstanceItem::Cards& cards, const std::string& trainer) {
+void Mgr::CreatePools(const Data::Side& side, const BattleInfo::Cards& cards, const std::string& trainer) {
     const bool isOwn = side->m_campType == CampType::E_PLAYER;
     side->ClearWavePoolAndEntities();
     for (const CardPtr& card : cards) {
@@ -183,7 +178,7 @@ static WavePoolPtr Next(int camp) {
 static bool IsEnemyFirst(const WavePoolPtr& enemy, const WavePoolPtr& own) {
     if (!Data::IsRealPvp()) return true;
     const int enemySpeed = enemy->m_characterList[0]->GetSpeed(), ownSpeed = own->m_characterList[0]->GetSpeed();
-    const XwInstanceItem::Info& info = Data::m_currInstanceInfo;
+    const BattleInfo& info = Data::m_currInstanceInfo;
     return enemySpeed == ownSpeed ? info.m_opponentStandPos < info.m_playerStandPos : enemySpeed > ownSpeed;
 }
 
@@ -197,8 +192,8 @@ Routine Mgr::Prepare() {
     const bool enemyFirst = IsEnemyFirst(enemy, own);
     co_await Seconds(2.8f);
     constexpr float MAX_TALK_TIME = 20, STEP = 0.2f;  // seconds to wait for the NPC's lines
-    const auto npc = Engine::FindOne<XwBattleNpcIllustration>();
-    for (float left = MAX_TALK_TIME; left > 0 && npc && npc->IsTalking() && !Data::GetIsAutoPlay(); left -= STEP)
+    for (float left = MAX_TALK_TIME; left > 0 && BattleView::current.isNpcTalking() && !Data::GetIsAutoPlay();
+         left -= STEP)
         co_await Seconds(STEP);
     enemyFirst ? ShowWaveEnemy(enemy) : ShowWaveHero(own);
     co_await Until(&Data::AreAllIdle);
@@ -223,7 +218,7 @@ void Mgr::ShowWaveHero(const WavePoolPtr& pool) {
         who->AddToEntityList();
         Messenger::Broadcast(XwMacro::CST_BATTLE_UPDATE_CURR_ENTITY, *who);
         Messenger::Broadcast(XwMacro::CST_BATTLE_UPDATE_VN_SLOT_STATE, who->m_cardInfo->id,
-                             int(XwUICharacterBattleSlot::State::E_BATTLE));
+                             int(XwBattleSlotState::E_BATTLE));
     }
 }
 
@@ -231,10 +226,10 @@ void Mgr::ShowWaveHero(const WavePoolPtr& pool) {
 static void PlayLastRounds(const WavePoolPtr& pool) {
     const auto& pools = pool->m_ownerPlayer->m_wavePoolList;
     const auto hasFallen = [](const WavePoolPtr& other) { return other->m_state == PoolState::E_ALL_DEAD; };
-    const BgMusicType music = XwInstanceItem::GetMusic(Data::m_currInstanceInfo);
+    const BgMusicType music = FightKind::GetMusic(Data::m_currInstanceInfo);
     const bool isImportant = music == BgMusicType::E_KEEPER_BATTLE || music == BgMusicType::E_PVP_BATTLE;
     if (isImportant && pools.size() > 1 && std::ranges::count_if(pools, hasFallen) + 1 == std::ssize(pools))
-        XwSoundMgr::PlayBgMsc(BgMusicType::E_LAST_ROUNDS);
+        BattleView::current.playMusic(BgMusicType::E_LAST_ROUNDS, true);
 }
 
 void Mgr::ShowWaveEnemy(const WavePoolPtr& pool) {
@@ -260,11 +255,10 @@ Routine Mgr::Watch() {
             m_staCurrEnemyEntity && m_staCurrEnemyEntity->m_battleState == XwEntityBattleState::E_BE_CATCHING;
         const bool waitsForPlayer =
             m_isInSelectingSkill || m_changeVNQueryFlag || Data::now.m_isBatonPass || isCatching;
-        const auto& screen = XwBattleUICtrl::SharedInstance();
         // In live fights the time to choose is limited and the result arrives by itself, so only the open result panel
         // may stay as long as the player likes.
         const bool mayStayIdle = Data::GetKind().isOnlineDuel
-                                     ? screen && IsActive(screen->m_battleResultPanel)
+                                     ? BattleView::current.isResultOpen()
                                      : waitsForPlayer || m_isAskingServer || Data::now.m_staBattleFinished;
         if (mayStayIdle || Data::now.m_isEscapeBattle) ResetIdleTime();
         else ++m_idleSeconds;
@@ -276,7 +270,7 @@ Routine Mgr::Watch() {
                         who->m_battleState);
     Log::Error(state);
     // The scene must be closed even if nothing else works, for example because the battle has used up all objects.
-    Guard(*this, "report", &XwBattleUICtrl::InterruptNetworkProc);
+    Guard(*this, "report", &Mgr::ReportLeaving);
     CloseScene();
-    XwPopupWindow::ShowPopupWindow(Text("BATTLE_STANDS_STILL"));
+    NetView::current.popup(Text("BATTLE_STANDS_STILL"));
 }

@@ -1,11 +1,10 @@
 // After a creature has fainted or was caught: the next one comes in, or the battle ends.
+#include "BattleView.h"
 #include "Engine.h"
 #include "FightKind.h"
 #include "Messenger.h"
 #include "XwBattleEntityManager.h"
 #include "XwCharacteristicMgr.h"
-#include "XwInstanceItem.h"
-#include "XwSoundMgr.h"
 
 using Mgr = XwBattleEntityManager;
 using Data = XwBattleDataMgr;
@@ -90,9 +89,9 @@ void Mgr::ChangeVNQueryCancel(const Creature&) {
 // ---- The result
 
 static void PlayVictoryMusic() {
-    if (XwInstanceItem::GetMusic(Data::m_currInstanceInfo) == BgMusicType::E_KEEPER_BATTLE)
-        return XwSoundMgr::PlayBgMsc(BgMusicType::E_KEEPER_VICTORY, false);
-    if (const auto victory = Data::GetKind().victory) XwSoundMgr::PlayBgMsc(*victory, false);
+    if (FightKind::GetMusic(Data::m_currInstanceInfo) == BgMusicType::E_KEEPER_BATTLE)
+        return BattleView::current.playMusic(BgMusicType::E_KEEPER_VICTORY, false);
+    if (const auto victory = Data::GetKind().victory) BattleView::current.playMusic(*victory, false);
 }
 
 Routine Mgr::Finish(bool lost) {

@@ -1,5 +1,6 @@
 // Switching creatures: by command, by a creature's own move, or by a move of an opponent.
 #include "BattleRules.h"
+#include "BattleView.h"
 #include "Engine.h"
 #include "FightKind.h"
 #include "Messenger.h"
@@ -7,10 +8,7 @@
 #include "XwBattleEntityManager.h"
 #include "XwBuffers.h"
 #include "XwCharacteristicMgr.h"
-#include "XwMainCameraController.h"
 #include "XwSkillInfo_SkillId.h"
-#include "XwUICharacterBattleSlot.h"
-#include "XwUICharacterChangeWindow.h"
 
 using Mgr = XwBattleEntityManager;
 using Data = XwBattleDataMgr;
@@ -94,17 +92,14 @@ Routine Mgr::Leave(Creature old, Creature newcomer, bool forced) {
         forced ? BattleRules::Tip("BATTLE_DRIVEN_OFF", old->m_mastersName, old)
                : BattleRules::Tip("BATTLE_COME_BACK", old);
         Messenger::Broadcast(XwMacro::CST_BATTLE_UPDATE_VN_SLOT_STATE, old->m_cardInfo->id,
-                             int(XwUICharacterBattleSlot::State::E_NORMAL));
+                             int(XwBattleSlotState::E_NORMAL));
         old->m_playerEntity->m_currWavePool->m_state = XwBattleWavesPool::State::E_IDLE;
         XwCharacteristicMgr::HandleForceTractionCharacteristicProc(*newcomer);
     }
     old->m_view->Hide(true);
     old->m_view->DeadChangeColorAndScale();
     co_await Seconds(0.5f);
-    const bool isOwn = old->m_eCamp == CampType::E_PLAYER;
-    using Camera = XwMainCameraController::AnimationType;
-    Messenger::Broadcast(XwMacro::BATTLE_DO_CAMERA_ANIM,
-                         int(isOwn ? Camera::E_PLAYER_PET_DEAD : Camera::E_ENEMY_PET_DEAD), 0);
+    old->m_view->MarkDeparture();
     co_await Seconds(1.5f);
     old->ChangePetHandleBuff(newcomer, Data::GetFightingEnemyList(old->GetBattleIndex(), true));
 }
@@ -139,9 +134,9 @@ bool Mgr::ForceToChangeVN(int campType, int skillId) {
 void Mgr::ForceToOpenCharacterChangeWindow(XwCharacterEntity& who) {
     m_changeVNQueryFlag = true;
     const auto& enemies = Data::GetCharacterListByCamp(CampType::E_ENEMY);
-    XwUICharacterChangeWindow::Create(
-        who, Data::GetInBattleEntityList(CampType::E_PLAYER), {this, &Mgr::ChangeVNQueryConfirmByForce},
-        {this, &Mgr::ChangeVNQueryCancelByForce}, enemies.empty() ? Creature() : enemies[0]);
+    BattleView::current.chooseNewcomer(
+        who, Data::GetInBattleEntityList(CampType::E_PLAYER), enemies.empty() ? Creature() : enemies[0],
+        {this, &Mgr::ChangeVNQueryConfirmByForce}, {this, &Mgr::ChangeVNQueryCancelByForce});
 }
 void Mgr::ChangeVNQueryConfirmByForce(const Creature& from, const Creature& chosen, const Creature&) {
     if (std::exchange(m_changeVNQueryFlag, false)) PreChangeCharacter(from, chosen, false, false);
