@@ -36,15 +36,15 @@ std::vector<Bot> Begin() {
                              {0, "忘了什么", "VN2_Hero_Geng", 11, 0, 0, {1171, 1081}}};
     for (size_t i = 0; i < bots.size(); ++i) {
         bots[i].id = FIRST_ID + int(i);
-        if (bots[i].follows) bots[i].follows += SPECIES;
-        for (int& species : bots[i].team) species += SPECIES;
+        if (bots[i].follows) bots[i].follows = SpeciesId(SPECIES + bots[i].follows);
+        for (SpeciesId& species : bots[i].team) species = SpeciesId(SPECIES + species);
     }
     return bots;
 }
 
 }  // namespace
 
-int GrownForm(int species, int level) {
+SpeciesId GrownForm(SpeciesId species, int level) {
     const auto& pets = GetTable<XwLocalCharacterList>("pets");
     const auto row = FindSpecies(species);
     if (!row || !row->m_superiorId) return species;
@@ -68,7 +68,7 @@ static void FindMore(Bot& bot, const std::vector<Bot>& all) {
     constexpr int MAX_TEAM_SIZE = 6, LEVELS_PER_CREATURE = 5;
     constexpr int FORMS = 10;  // ids of a family's forms share all digits but the last
     for (size_t i = size_t(bot.id) % all.size(), end = i + all.size(); i < end; ++i)
-        for (const int species : all[i % all.size()].team) {
+        for (const SpeciesId species : all[i % all.size()].team) {
             if (int(bot.team.size()) >= std::min(MAX_TEAM_SIZE, 1 + bot.level / LEVELS_PER_CREATURE)) return;
             if (std::ranges::none_of(bot.team, [=](int own) { return own / FORMS == species / FORMS; }))
                 bot.team.push_back(species);
@@ -142,7 +142,8 @@ PlayerInfo Summary(const Bot& bot) {
 }
 
 Card GetBotCreature(const Bot& bot, size_t place, int level) {
-    return MakeRival(GrownForm(bot.team[place % bot.team.size()], level), level, bot.id * 10LL + int64_t(place) + 1);
+    return MakeRival(GrownForm(bot.team[place % bot.team.size()], level), level,
+                     CreatureId(bot.id * 10LL + int64_t(place) + 1));
 }
 rec::List<Card> GetBotTeam(const Bot& bot) {
     rec::List<Card> cards;

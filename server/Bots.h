@@ -15,9 +15,9 @@ struct Bot {
     int id;
     const char *name, *model;  // the model's name is also that of the portrait
     int level, vipLv;
-    int follows;            // species of the creature that walks behind them; 0 for none
-    std::vector<int> team;  // species
-    int power = 0;          // of the whole team
+    SpeciesId follows;  // species of the creature that walks behind them; 0 for none
+    std::vector<SpeciesId> team;
+    int power = 0;  // of the whole team
 };
 
 std::span<const Bot> Bots(int64_t day = Days::Today());  // as they are on that day
@@ -40,7 +40,8 @@ struct Likes {
 int GetLikes(Server& server, int playerId);
 
 PlayerInfo Summary(const Bot& bot);
-int GrownForm(int species, int level);  // what it has evolved into by that level; stops at forms that need awakening
+// What it has evolved into by that level; stops at forms that need awakening.
+SpeciesId GrownForm(SpeciesId species, int level);
 // These return the same creatures with the same ids each time.
 // Evolved as far as that level allows; place wraps around.
 Card GetBotCreature(const Bot& bot, size_t place, int level);

@@ -12,7 +12,7 @@ public:
     using TrackedList::TrackedList;
 
 private:
-    friend bool RemoveCreatures(Session& session, const rec::List<int64_t>& ids, FromTeams teams);
+    friend bool RemoveCreatures(Session& session, const rec::List<CreatureId>& ids, FromTeams teams);
     using TrackedList::erase;
     using TrackedList::Own;
 };

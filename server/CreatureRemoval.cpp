@@ -26,13 +26,13 @@ bool Refuse(Session& session, const char* why) {
     return false;
 }
 // Whether the ids are all different and the player's own. Otherwise refuses the request.
-bool AreHis(Session& session, const rec::List<int64_t>& ids) {
-    const std::set<int64_t> known(ids.begin(), ids.end());
+bool AreHis(Session& session, const rec::List<CreatureId>& ids) {
+    const std::set<CreatureId> known(ids.begin(), ids.end());
     if (known.empty() || known.size() < ids.size()) return Refuse(session, "没挑好。");
-    return std::ranges::all_of(ids, [&](int64_t id) { return session.player.FindCard(id); }) ||
+    return std::ranges::all_of(ids, [&](CreatureId id) { return session.player.FindCard(id); }) ||
            Refuse(session, "它不在这儿。");
 }
-bool IsInTeam(Player& player, int64_t id) {
+bool IsInTeam(Player& player, CreatureId id) {
     return std::ranges::any_of(player.formations, [&](const Formation& team) {
         return std::ranges::count(player.GetTeam(team.type), id, &Card::id) > 0;
     });
@@ -43,11 +43,11 @@ bool IsInTeam(Player& player, int64_t id) {
 BusyCheck::BusyCheck(const char* why, Test isThere, End end) { Places().push_back({why, isThere, end}); }
 RemovalHook::RemovalHook(Follow follow) { RemovalHooks().push_back(follow); }
 
-bool RemoveCreatures(Session& session, const rec::List<int64_t>& ids, FromTeams teams) {
+bool RemoveCreatures(Session& session, const rec::List<CreatureId>& ids, FromTeams teams) {
     Player& player = session.player;
-    const std::set<int64_t> going(ids.begin(), ids.end());
+    const std::set<CreatureId> going(ids.begin(), ids.end());
     if (!AreHis(session, ids)) return false;
-    for (const int64_t id : going) {
+    for (const CreatureId id : going) {
         if (player.FindCard(id)->locked) return Refuse(session, "锁着的走不开。");
         for (const Place& place : Places())
             if (place.isThere(session, id)) return Refuse(session, place.why);
@@ -57,7 +57,7 @@ bool RemoveCreatures(Session& session, const rec::List<int64_t>& ids, FromTeams 
 
     GetKnownSpecies(player);
     rec::List<ItemMsg> worn;
-    for (const int64_t id : going) {
+    for (const CreatureId id : going) {
         const Card gone = *player.FindCard(id);
         std::erase_if(player.cards.Own(), [id](const Card& card) { return card.id == id; });
         for (const Equipment& piece : gone.equipments)
@@ -71,16 +71,16 @@ bool RemoveCreatures(Session& session, const rec::List<int64_t>& ids, FromTeams 
     return true;
 }
 
-bool MaySend(Session& session, const rec::List<int64_t>& ids, size_t most) {
+bool MaySend(Session& session, const rec::List<CreatureId>& ids, size_t most) {
     if (!AreHis(session, ids)) return false;
     if (ids.size() > most) return Refuse(session, "去不了这么多。");
-    for (const int64_t id : ids)
+    for (const CreatureId id : ids)
         for (const Place& place : Places())
             if (!place.end && place.isThere(session, id)) return Refuse(session, place.why);
     return true;
 }
 
-bool CallBack(Session& session, int64_t creature) {
+bool CallBack(Session& session, CreatureId creature) {
     if (!session.player.FindCard(creature)) return Refuse(session, "它不在这儿。");
     for (const Place& place : Places()) {
         if (!place.isThere(session, creature)) continue;

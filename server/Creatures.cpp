@@ -183,7 +183,7 @@ void RaiseWaitingCreatures(Session& session) {
     if (!raised.cards.empty()) session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, raised);
 }
 
-static Card Make(int petId, int level, int64_t id) {
+static Card Make(SpeciesId petId, int level, CreatureId id) {
     const auto& tables = GetTable<XwLocalCharacterList>("pets");
     const auto species = FindSpecies(petId);
     if (!species || !species->m_abilityInfo) throw std::runtime_error("no species " + std::to_string(petId));
@@ -202,8 +202,8 @@ static Card Make(int petId, int level, int64_t id) {
     Recover(card);
     return card;
 }
-Card MakeCreature(Server& server, int petId, int level) { return Make(petId, level, server.NewId()); }
-Card MakeRival(int petId, int level, int64_t id) {
+Card MakeCreature(Server& server, SpeciesId petId, int level) { return Make(petId, level, CreatureId(server.NewId())); }
+Card MakeRival(SpeciesId petId, int level, CreatureId id) {
     constexpr int SLOWNESS = 20;  // makes them about as good as players' creatures of that level
     Card card = Make(petId, level, id);
     for (Ability& own : card.individualAbility) own.value = std::max(GOOD_VALUE, level * level / SLOWNESS);
@@ -229,7 +229,7 @@ void GiveAbility(Card& card) {
     if (!abilities.empty()) card.characteristicId = abilities[size_t(card.id) % abilities.size()];
 }
 
-Card* FindOwnCard(Session& session, int64_t id) {
+Card* FindOwnCard(Session& session, CreatureId id) {
     Card* card = session.player.FindCard(id);
     if (!card) session.Error("它不在这儿。");
     return card;
@@ -268,13 +268,13 @@ void GiveCreature(Session& session, const Card& card) {
 
 namespace {
 struct Species {
-    std::set<int> known;
+    std::set<SpeciesId> known;
     SAVED("species", known)
 };
 }  // namespace
 
-const std::set<int>& GetKnownSpecies(Player& player) {
-    std::set<int>& known = player.Get<Species>().known;
+const std::set<SpeciesId>& GetKnownSpecies(Player& player) {
+    std::set<SpeciesId>& known = player.Get<Species>().known;
     for (const Card& card : std::as_const(player).cards) known.insert(card.cardId);
     return known;
 }

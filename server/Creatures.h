@@ -5,32 +5,32 @@
 #include "Session.h"
 
 // Makes a creature with full health and the last moves that it learns up to this level. Throws for an unknown species.
-Card MakeCreature(Server& server, int petId, int level);
+Card MakeCreature(Server& server, SpeciesId petId, int level);
 // Sets the limit for the training points of all stats together, and adds missing entries for the single stats: other
 // clients only offer training for stats that have one.
 void PrepareTraining(Card& card);
 void GiveAbility(Card& card);  // one of its species', chosen by its id; wild creatures have none
 // Makes an opponent's creature, always the same for the same arguments: with an ability, and with stats as good as
 // those of players' creatures at this level.
-Card MakeRival(int petId, int level, int64_t id);
+Card MakeRival(SpeciesId petId, int level, CreatureId id);
 bool HasRoom(Session& session, int count = 1);  // else refuses the request
 // Also notifies the client. See CreatureRemoval.h for the opposite.
 void GiveCreature(Session& session, const Card& card);
 // Creatures as they were when the player got them. Resetting a creature leads back to this state and refunds the rest.
 struct Arrivals {
-    std::map<int64_t, Card> cards;
+    std::map<CreatureId, Card> cards;
     SAVED("arrivals", cards)
 };
 Card& GetArrival(Player& player, const Card& card);  // its entry in Arrivals
 // Ids of the creatures whose moves the player has sorted.
 struct Arranged {
-    std::set<int64_t> cards;
+    std::set<CreatureId> cards;
     SAVED("arranged", cards)
 };
-const std::set<int>& GetKnownSpecies(Player& player);  // all that the player has ever owned
+const std::set<SpeciesId>& GetKnownSpecies(Player& player);  // all that the player has ever owned
 
 // Finds a creature of the player. If they have none with this id, refuses the request and returns null.
-Card* FindOwnCard(Session& session, int64_t id);
+Card* FindOwnCard(Session& session, CreatureId id);
 void SendCard(Session& session, const Card& card);  // sends its present state to the client
 
 const XwLocalCharacterInfo& GetSpecies(const Card& card);  // throws if it is unknown

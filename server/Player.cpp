@@ -60,11 +60,11 @@ PlayerInfo Player::Summary() {
             .allianceName = info.allianceName};
 }
 
-const Card* Player::FindCard(int64_t id) const {
+const Card* Player::FindCard(CreatureId id) const {
     const auto found = std::ranges::find(cards, id, &Card::id);
     return found == cards.end() ? nullptr : &*found;
 }
-Card* Player::FindCard(int64_t id) {
+Card* Player::FindCard(CreatureId id) {
     const Card* const found = std::as_const(*this).FindCard(id);
     return found ? &cards[size_t(found - &*std::as_const(cards).begin())] : nullptr;
 }
@@ -77,7 +77,7 @@ static std::vector<C*> GetTeamOf(P& player, int formation) {
     const auto row = FindRow(known, &Formation::type, formation);
     std::istringstream places(row ? std::string(row->info) : "");
     for (std::string id; std::getline(places, id, ',');)
-        if (C* card = player.FindCard(std::strtoll(id.c_str(), nullptr, 10))) team.push_back(card);
+        if (C* card = player.FindCard(CreatureId(std::strtoll(id.c_str(), nullptr, 10)))) team.push_back(card);
     return team;
 }
 std::vector<Card*> Player::GetTeam(int formation) { return GetTeamOf<Card>(*this, formation); }

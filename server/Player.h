@@ -25,8 +25,8 @@ public:
 
     PlayerSC DescribeToOwner() const;  // info, with the present amounts of currencies
     PlayerInfo Summary();              // for other players
-    Card* FindCard(int64_t id);
-    const Card* FindCard(int64_t id) const;
+    Card* FindCard(CreatureId id);
+    const Card* FindCard(CreatureId id) const;
     std::vector<Card*> GetTeam(int formation = TeamType::E_TYPE_PVE);
     std::vector<const Card*> GetTeam(int formation = TeamType::E_TYPE_PVE) const;
     int CountItem(int itemId) const;

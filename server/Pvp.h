@@ -60,7 +60,7 @@ PVPPlayer DescribeSide(Server& server, int botId, PvpKind kind, int level, size_
 PVPPlayer DescribeOpponent(Server& server, int botId, PvpKind kind, const rec::List<Card>& team);
 PVPPlayer DescribeOpponent(Server& server, int botId, PvpKind kind, Player& player, int formation);
 // Species that today's yard admits: the bot's own first, then those of other bots.
-std::vector<int> ListAdmitted(const Bot& bot, int level);
+std::vector<SpeciesId> ListAdmitted(const Bot& bot, int level);
 
 // Begins to search for `others` opposing teams. The result comes with a later reply, to all players of the team.
 void Match(Session& session, PvpKind kind, int formation, int others);

@@ -37,7 +37,7 @@ struct MemberVisitor {  // what Each calls, for the concept below
 template <class T>
 concept Listed = requires(T& value, const MemberVisitor& visitor) { value.Each(visitor); };
 template <class T>
-concept Number = std::is_arithmetic_v<T> || std::is_enum_v<T>;
+concept Number = std::is_enum_v<T> || std::is_convertible_v<T, int64_t>;  // also ids
 template <class T>
 concept Textual = std::is_base_of_v<std::string, T>;
 template <class T>

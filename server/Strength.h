@@ -18,7 +18,7 @@ struct Bonus {
     float value = 1;
     bool isFactor = true;
     int element = XwVNElementType::E_ALL;  // of the creatures that get it
-    int64_t creature = 0;                  // 0, or the only creature that gets it
+    CreatureId creature;                   // 0, or the only creature that gets it
     bool AppliesTo(const Card& card) const;
     MEMBERS(stat, value, isFactor, element, creature)
     bool operator==(const Bonus&) const = default;

@@ -39,7 +39,7 @@ static const Row* FindById(const std::vector<Row>& rows, int id) {
     const auto found = s_rows.find(id);
     return found == s_rows.end() ? nullptr : found->second;
 }
-RowPtr<XwLocalCharacterInfo> FindSpecies(int cardId) {
+RowPtr<XwLocalCharacterInfo> FindSpecies(SpeciesId cardId) {
     static const auto& s_pets = GetTable<XwLocalCharacterList>("pets");
     return FindById(s_pets.m_characterList, cardId);
 }

@@ -18,7 +18,7 @@ const std::string& GetGameVersion();  // of the package and of the programs buil
 
 // Fast access to rows that are needed often; null for an unknown id.
 // For other tables: FindRow(table.m_list, &Row::m_id, id).
-RowPtr<XwLocalCharacterInfo> FindSpecies(int cardId);
+RowPtr<XwLocalCharacterInfo> FindSpecies(SpeciesId cardId);
 RowPtr<XwLocalItemInfo> FindItem(int itemId);
 RowPtr<XwLocalActiveSkillInfo> FindMove(int skillId);
 

@@ -39,7 +39,7 @@ SkillPtr MakeMove(const XwLocalActiveSkillInfo& row) {
 }
 
 void AddCreature(XwBattlePlayerEntity& side, const Ref<Object>& layer, int number, int level, float health) {
-    const Card card = SampleCreature(SPECIES + number, level);
+    const Card card = SampleCreature(SpeciesId(SPECIES + number), level);
     const auto species = XwCharacterDataMgr::GetLocalCharacter(card.cardId);
     XwCharacterEntity& who = XwBattleDataMgr::CreateCharacter(1, species->m_modelName, side.m_campType, layer);
     who.m_characterName = species->m_name;

@@ -7,9 +7,9 @@
 
 using Mgr = XwCharacterDataMgr;
 
-Card SampleCreature(int petId, int level, int star, int quality) {
+Card SampleCreature(SpeciesId petId, int level, int star, int quality) {
     Card card = Mgr::CreateCardInfo(Enemy{.petId = petId, .level = level, .star = star, .quality = quality});
-    card.id = ++lastSampleId;
+    card.id = CreatureId(++lastSampleId);
     card.gender = 1 + int(card.id % 2);
     card.personalityId = 1 + int(card.id % 10);
     for (Ability& value : card.individualAbility) value.value = int(7 * card.id + 5 * value.type) % 32;

@@ -176,9 +176,9 @@ SHOWCASE("pass-shop", "the shop that sells experience for the season pass") {
 // ---- The mine
 
 static void OpenMine(Show& show) {
-    for (const int species : {Named::LEAFWRAP, Named::BURRBALL, Named::FINCH, Named::CONE_FOX}) {
+    for (const SpeciesId species : {Named::LEAFWRAP, Named::BURRBALL, Named::FINCH, Named::CONE_FOX}) {
         Card card = SampleCreature(species, 20);
-        card.id = 900 + int(show.player.cards.size());
+        card.id = CreatureId(900 + int(show.player.cards.size()));
         show.player.cards.push_back(card);
     }
     Enter(show, 30);

@@ -118,8 +118,8 @@ void Fight(Show& show, XwInstanceItem::Info info) {
     OwnItems();
     info.m_seed = 7;
     for (const int number : {1011, 1081, 1023})
-        info.m_playerCardList.push_back(std::make_shared<Card>(SampleCreature(170100000 + number, 15)));
-    for (const int number : {1071, 1021}) info.AddEnemy(SampleCreature(170100000 + number, 12));
+        info.m_playerCardList.push_back(std::make_shared<Card>(SampleCreature(SpeciesId(170100000 + number), 15)));
+    for (const int number : {1071, 1021}) info.AddEnemy(SampleCreature(SpeciesId(170100000 + number), 12));
     if (!XwBattleManager::m_self) Object::Create("Battles").Add<XwBattleManager>();
     XwInstanceItem::GoBattle(info);
     show.Frames(3);

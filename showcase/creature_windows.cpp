@@ -111,7 +111,7 @@ SHOWCASE("creature-leaves-teams", "the question before creatures are taken out o
 }
 SHOWCASE("bonds", "the bonds: one is active, one lacks a member") {
     show.player.info.level = 20;
-    for (const int species : {Named::LEAFWRAP, Named::BURRBALL, Named::CONE_FOX, Named::PARASOL_JELLY})
+    for (const SpeciesId species : {Named::LEAFWRAP, Named::BURRBALL, Named::CONE_FOX, Named::PARASOL_JELLY})
         show.player.cards.push_back(SampleCreature(species, 24));
     show.LogIn();
     XwFetterWin::CreateWin();
@@ -126,7 +126,7 @@ SHOWCASE("creature-collection", "the collection: the player's creatures") {
     XwHeroesWindow::Create();
 }
 SHOWCASE("creature-callable", "the collection: two creatures that can be called with fragments") {
-    for (const int species : {Named::FINCH, Named::EAVES_LIZARD})
+    for (const SpeciesId species : {Named::FINCH, Named::EAVES_LIZARD})
         show.player.AddItem(
             {.itemId = XwCharacterDataMgr::GetLocalCharacter(species)->m_summonItemId, .itemCount = 60});
     show.player.cards = {SampleCreature(Named::BONFIRE_FOX, 24)};

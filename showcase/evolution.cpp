@@ -20,7 +20,7 @@
 
 namespace {
 
-constexpr int64_t ITS_ID = 5001;
+constexpr CreatureId ITS_ID = 5001;
 
 // Opens the window of this creature at this page. The player also has many other creatures, and `things` pieces of each
 // item that might be needed.
@@ -30,12 +30,13 @@ void OpenPage(Show& show, Card card, const char* page, int things = 40) {
     SetAddedStats(card, {3, 1, 4, 1, 5, 9});
     show.player.info.level = 60;
     show.player.cards = {card};
-    for (const int species : {Named::SAILEAR, Named::RINGSTONE, Named::BURRBALL, Named::GAUZEBALL, Named::FINCH,
-                              Named::CONE_FOX, Named::DEWHOOK, Named::REEDHAT, Named::TWINSAIL, Named::BONFIRE_FOX,
-                              Named::SPROUT_TURTLE, Named::PARASOL_JELLY, Named::NIGHTCUP, Named::EAVES_LIZARD})
+    for (const SpeciesId species :
+         {Named::SAILEAR, Named::RINGSTONE, Named::BURRBALL, Named::GAUZEBALL, Named::FINCH, Named::CONE_FOX,
+          Named::DEWHOOK, Named::REEDHAT, Named::TWINSAIL, Named::BONFIRE_FOX, Named::SPROUT_TURTLE,
+          Named::PARASOL_JELLY, Named::NIGHTCUP, Named::EAVES_LIZARD})
         show.player.cards.push_back(SampleCreature(species, 30, 3, 5));
     int64_t id = ITS_ID;
-    for (Card& owned : show.player.cards) owned.id = id++;
+    for (Card& owned : show.player.cards) owned.id = CreatureId(id++);
     for (const XwLocalItemInfo& item : GetTable<XwLocalItemList>("items").m_itemList)
         if (things && item.m_id > 100300000 && item.m_id < 100460000)
             show.player.AddItem({.itemId = item.m_id, .itemCount = things});

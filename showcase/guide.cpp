@@ -6,9 +6,9 @@
 #include "named_items.h"
 
 static void Open(Show& show) {
-    for (const int species : {Named::LEAFWRAP, Named::BURRBALL, Named::FINCH, Named::CONE_FOX})
+    for (const SpeciesId species : {Named::LEAFWRAP, Named::BURRBALL, Named::FINCH, Named::CONE_FOX})
         show.player.cards.push_back(SampleCreature(species, 20));
-    for (size_t i = 0; i < show.player.cards.size(); ++i) show.player.cards[i].id = 900 + int(i);
+    for (size_t i = 0; i < show.player.cards.size(); ++i) show.player.cards[i].id = CreatureId(900 + int(i));
     show.player.info.level = 20;
     show.player.AddItem({.itemId = Named::BOOK_OF_SUNBATHING, .itemCount = 2});
     show.LogIn();

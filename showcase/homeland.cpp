@@ -47,11 +47,11 @@ House& GetHouse(Show& show, int houseId) {
 void GoTo(Show& show, int houseId) {
     show.player.info.level = 40;
     show.player.AddItem({.itemId = Named::ROOF_TILE, .itemCount = 900});
-    for (const int species : {Named::LEAFWRAP, Named::SAILEAR, Named::RINGSTONE, Named::GAUZEBALL, Named::BONFIRE_FOX,
-                              Named::DEWHOOK, Named::SPROUT_TURTLE, Named::PARASOL_JELLY})
+    for (const SpeciesId species : {Named::LEAFWRAP, Named::SAILEAR, Named::RINGSTONE, Named::GAUZEBALL,
+                                    Named::BONFIRE_FOX, Named::DEWHOOK, Named::SPROUT_TURTLE, Named::PARASOL_JELLY})
         show.player.cards.push_back(SampleCreature(species, 22 + int(show.player.cards.size()), 3));
     int64_t id = 1;
-    for (Card& card : show.player.cards) card.id = id++;
+    for (Card& card : show.player.cards) card.id = CreatureId(id++);
     GiveHouse(show.server, STREET, MINE, show.player);
     GetHouse(show, MINE).pieces = {{.id = 108, .number = 1, .type = 1}};
     House& disputed = GetHouse(show, BIG_HOUSE);

@@ -118,7 +118,7 @@ void FillBag(Show& show, int kinds) {
 
 void OwnTeam(Show& show) {
     std::string team;
-    for (const int species :
+    for (const SpeciesId species :
          {Named::LEAFWRAP, Named::SAILEAR, Named::RINGSTONE, Named::BURRBALL, Named::GAUZEBALL, Named::FINCH}) {
         Card card = MakeCreature(show.server, species, 12);
         const int hurt = int(show.player.cards.size());

@@ -13,8 +13,9 @@ namespace {
 std::string Team(size_t count) {
     std::string team;
     for (size_t i = 0; i < 6; ++i)
-        team += (i ? "," : "") +
-                std::to_string(i < count ? XwCharacterDataMgr::Instance->m_pbCharacterList[3 * i + 1]->id : 0);
+        team +=
+            (i ? "," : "") +
+            std::to_string(i < count ? XwCharacterDataMgr::Instance->m_pbCharacterList[3 * i + 1]->id : CreatureId());
     return team;
 }
 void Open(Formationtype type, GoGameStyle style = GoGameStyle::GOGAME_DEFEND) {

@@ -15,9 +15,9 @@ constexpr int THREAD = Named::COLOURED_THREAD;
 
 void OpenPage(Show& show, const char* page) {
     show.player.info.level = 60;
-    for (const int species : {Named::BONFIRE_FOX, Named::LEAFWRAP, Named::BURRBALL, Named::CONE_FOX}) {
+    for (const SpeciesId species : {Named::BONFIRE_FOX, Named::LEAFWRAP, Named::BURRBALL, Named::CONE_FOX}) {
         show.player.cards.push_back(SampleCreature(species, 45, 4, 6));
-        show.player.cards.back().id = int(show.player.cards.size());
+        show.player.cards.back().id = CreatureId(int(show.player.cards.size()));
     }
     show.player.items = {{.itemId = Named::KEEPSAKE, .itemCount = 95},
                          {.itemId = THREAD, .itemCount = 60},

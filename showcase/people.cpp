@@ -140,7 +140,7 @@ SHOWCASE("player-info", "another player's profile") {
 SHOWCASE("settings", "the player's profile") {
     show.player.cards = {SampleCreature(Named::LEAFWRAP, 16), SampleCreature(Named::SAILEAR, 17),
                          SampleCreature(Named::RINGSTONE, 15)};
-    for (size_t i = 0; i < 3; ++i) show.player.cards[i].id = int64_t(i) + 1;
+    for (size_t i = 0; i < 3; ++i) show.player.cards[i].id = CreatureId(int64_t(i) + 1);
     show.player.formations = {{.type = TeamType::E_TYPE_PVE, .info = "1,2,0,0,0,0"}};
     show.player.Get<Battles>().wins[Named::SHEN_DU] = 1;
     LogIn(show, 18);

@@ -43,7 +43,7 @@ void LogIn(Show& show, int area = 0) {
     for (int64_t id = 1; id <= 4; ++id) {
         show.player.cards.push_back(
             SampleCreature(id % 2 ? Named::BONFIRE_FOX : Named::BELLWHALE, 30 + int(id), 6 - int(id)));
-        show.player.cards.back().id = id;
+        show.player.cards.back().id = CreatureId(id);
     }
     for (const TeamType type : {TeamType::E_TYPE_PVE, TeamType::E_TYPE_TEAM_PVE})
         show.player.formations.push_back({.type = type, .info = "1,2,3,4,0,0"});

@@ -43,8 +43,8 @@ void LineUp(Show& show, std::initializer_list<TeamType> formations, int level = 
     std::string ids;
     constexpr int FAMILIES[] = {0, 10, 20, 31, 61, 81, 40, 50, 90};
     for (int i = 0; i < count; ++i) {
-        const int species = FAMILIES[i];
-        Card card = MakeCreature(show.server, Named::LEAFWRAP + species, level - i);
+        const SpeciesId species(Named::LEAFWRAP + FAMILIES[i]);
+        Card card = MakeCreature(show.server, species, level - i);
         card.star = 2 + i % 5;
         card.quality = 4 + i;
         Recover(card);
@@ -286,7 +286,7 @@ SHOWCASE("borrowed", "the balance battle: choosing a borrowed creature") {
 }
 SHOWCASE("borrowed-moves", "the balance battle: choosing the moves of a borrowed creature") {
     BalanceBattleInfo run{.winNum = 4, .defeatNum = 2, .winNineNumTimes = 6, .state = 1};
-    for (int i = 0; i < 6; ++i) run.cards.push_back(MakeCreature(show.server, Named::LEAFWRAP + 10 * i, 50));
+    for (int i = 0; i < 6; ++i) run.cards.push_back(MakeCreature(show.server, SpeciesId(Named::LEAFWRAP + 10 * i), 50));
     show.player.Get<BalanceBattleInfoSC>().info = run;
     HttpMgr::HttpCmdRequest(BalanceBattleInfoCS{});
     show.Settle();

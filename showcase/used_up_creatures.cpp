@@ -17,7 +17,7 @@ void Open(Show& show, const char* page) {
                                    : i % 4 ? Named::SUGARHEART
                                            : Named::SESAME,
                                    10 + i, 1 + i / 12, 1 + i / 6);
-        card.id = i + 1;
+        card.id = CreatureId(i + 1);
         if (i == 1) {
             card.strengthenLevel = 1;
             card.strengthenExp = 40;
@@ -57,11 +57,11 @@ SHOWCASE("creature-grown", "a creature's stats before and after it has become st
     XwUICharacterTransferSuccPanel::Create(before, SampleCreature(Named::BURRBALL + 1, 12));
 }
 SHOWCASE("creature-pairs", "the combined moves of two families") {
-    constexpr int OWN[] = {Named::LEAFWRAP,    Named::DEWHOOK,  Named::SAILEAR,
-                           Named::BONFIRE_FOX, Named::BURRBALL, Named::NIGHTCUP};
-    for (const int species : OWN) {
+    constexpr SpeciesId OWN[] = {Named::LEAFWRAP,    Named::DEWHOOK,  Named::SAILEAR,
+                                 Named::BONFIRE_FOX, Named::BURRBALL, Named::NIGHTCUP};
+    for (const SpeciesId species : OWN) {
         show.player.cards.push_back(SampleCreature(species, 20));
-        show.player.cards.back().id = std::ssize(show.player.cards);
+        show.player.cards.back().id = CreatureId(std::ssize(show.player.cards));
     }
     show.player.Get<CombineSkillInfosSC>().csinfos = {{.groupId = 1, .value = 64, .level = 3},
                                                       {.groupId = 2, .value = 100, .level = 10}};

@@ -84,7 +84,7 @@ XwCommonRangeEntity& MakeCreature(XwBattlePlayerEntity& side, const std::string&
     auto& who =
         static_cast<XwCommonRangeEntity&>(XwBattleDataMgr::CreateCharacter(1, name, side.m_campType, side.GetObject()));
     who.m_characterName = name;
-    who.m_cardInfo = std::make_shared<Card>(Card{.id = side.m_battleIndex, .level = 10});
+    who.m_cardInfo = std::make_shared<Card>(Card{.id = CreatureId(side.m_battleIndex), .level = 10});
     who.m_localCharacter = &species;
     who.m_playerEntity = side;
     who.SetLv(10);

@@ -32,7 +32,7 @@ std::string GiveTeam(TestServer& server, Player& player, int level, const std::v
     player.cards.clear();
     std::string ids;
     for (const int species : {0, 10, 20}) {
-        player.cards.push_back(MakeCreature(server, Named::LEAFWRAP + species, level));
+        player.cards.push_back(MakeCreature(server, SpeciesId(Named::LEAFWRAP + species), level));
         ids += std::to_string(player.cards.back().id) + ",";
     }
     const std::string lineUp = ids + "0,0,0";

@@ -179,13 +179,13 @@ struct Weeks : Daytime, FightingGame {
         std::ranges::stable_sort(all, std::greater(), &Card::level);
         return all;
     }
-    std::vector<int64_t> Team() {
-        std::vector<int64_t> ids;
+    std::vector<CreatureId> Team() {
+        std::vector<CreatureId> ids;
         for (const Card* card : server.player.GetTeam()) ids.push_back(card->id);
         return ids;
     }
-    int64_t creatureToTrain = 0;  // id of a creature that joins the team to gain levels
-    void LineUp() {               // the strongest six; creatureToTrain replaces the last of them
+    CreatureId creatureToTrain;  // id of a creature that joins the team to gain levels
+    void LineUp() {              // the strongest six; creatureToTrain replaces the last of them
         constexpr size_t PLACES = 6;
         auto best = Strongest();
         best.resize(std::min(best.size(), PLACES));
@@ -193,7 +193,8 @@ struct Weeks : Daytime, FightingGame {
             young && !std::ranges::count(best, creatureToTrain, &Card::id))
             best.back() = *young;
         std::string team;
-        for (size_t i = 0; i < PLACES; ++i) team += (i ? "," : "") + std::to_string(i < best.size() ? best[i].id : 0);
+        for (size_t i = 0; i < PLACES; ++i)
+            team += (i ? "," : "") + std::to_string(i < best.size() ? best[i].id : CreatureId());
         if (team != me.formations[0].info)
             Ask(UpdateFormationCS{.formations = {{.type = TeamType::E_TYPE_PVE, .info = team}}});
     }
@@ -203,20 +204,20 @@ struct Weeks : Daytime, FightingGame {
     static const auto& Items() { return GetTable<XwLocalItemList>("items").m_itemList; }
     static RowPtr<XwLocalItemInfo> Item(int id) { return FindRow(Items(), &XwLocalItemInfo::m_id, id); }
     static const XwLocalCharacterList& Pets() { return GetTable<XwLocalCharacterList>("pets"); }
-    std::set<int64_t> reservedForMelting;  // reserved for melting
-    std::set<int64_t> onErrands;           // on errands
+    std::set<CreatureId> reservedForMelting;  // reserved for melting
+    std::set<CreatureId> onErrands;           // on errands
     bool IsIdle(const Card& card) {
         return !card.isTraining && !reservedForMelting.contains(card.id) && !onErrands.contains(card.id) &&
                !std::ranges::count(Team(), card.id) &&
                !std::ranges::count(server.player.Get<GetMinesSC>().usedCardPIds, card.id);
     }
     int CountFreeStorage() const { return me.CountItem(Player::CAPACITY) - int(me.cards.size()); }
-    int Count(int species) const { return int(std::ranges::count(me.cards, species, &Card::cardId)); }
+    int Count(SpeciesId species) const { return int(std::ranges::count(me.cards, species, &Card::cardId)); }
     // Creatures that can be given away: idle ones, if a stronger one of the same species stays.
-    std::vector<int64_t> FindSpareCreatures(size_t most,
-                                            const std::function<bool(const XwLocalCharacterInfo&)>& suits = {}) {
+    std::vector<CreatureId> FindSpareCreatures(size_t most,
+                                               const std::function<bool(const XwLocalCharacterInfo&)>& suits = {}) {
         std::map<int, int> left;
-        std::vector<int64_t> spare;
+        std::vector<CreatureId> spare;
         for (const Card& card : Strongest() | std::views::reverse)
             if (spare.size() < most && IsIdle(card) && (!suits || suits(Species(card))) &&
                 Count(card.cardId) > ++left[card.cardId])
@@ -311,7 +312,7 @@ struct Weeks : Daytime, FightingGame {
         for (int i = 0; i < times && !grass.empty(); ++i) {
             if (!isHunt && !XwUserDataMgr::IsEnoughTiredTrigVN(me.CountItem(Player::TIRED))) return;
             if (!Ask(EnemyAppearedCS{.grassId = grass[size_t(i) % grass.size()]})) continue;
-            const int species = server.player.Get<Battles>().now.enemies[0].petId;
+            const SpeciesId species = server.player.Get<Battles>().now.enemies[0].petId;
             for (const int bell :
                  {Named::FINDING_BELL, Named::ZONE_BELL, Named::SILVER_BELL, Named::COPPER_BELL, Named::GRASS_BELL})
                 if (me.CountItem(bell) && Count(species) < MAX_PER_SPECIES &&

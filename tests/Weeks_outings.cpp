@@ -41,7 +41,7 @@ namespace {
 std::string List(const std::vector<Card>& creatures) {  // in the format of line-ups
     std::string ids;
     for (size_t i = 0; i < std::max<size_t>(6, creatures.size()); ++i)
-        ids += (i ? "," : "") + std::to_string(i < creatures.size() ? creatures[i].id : 0);
+        ids += (i ? "," : "") + std::to_string(i < creatures.size() ? creatures[i].id : CreatureId());
     return ids;
 }
 

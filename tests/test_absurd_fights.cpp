@@ -88,7 +88,7 @@ TEST("fuzz: fights of creatures with any values, abilities, moves and statuses")
             for (int k = 0; k < SIZE; ++k) {
                 Card card = SampleCreature(dice.Pick(XwCharacterDataMgr::GetLocalCharacterList()).m_id, 30);
                 if (dice.Roll(3) == 0) {
-                    const int species = card.cardId;
+                    const SpeciesId species = card.cardId;
                     card = rec::Decode<Card>(dice.Make(Card::TYPE));
                     card.cardId = species;
                 }

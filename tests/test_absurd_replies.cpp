@@ -157,7 +157,7 @@ const Trick TRICKS[] = {
      [](Show& show) {
          ShowcaseRow::Find("creature-quality-top")->open(show);
          GetCardsSC others;  // the window takes longer for players with many creatures
-         for (int i = 1; i <= 10'000; ++i) others.cards.push_back({.id = 1000 + i, .cardId = 1});
+         for (int i = 1; i <= 10'000; ++i) others.cards.push_back({.id = CreatureId(1000 + i), .cardId = 1});
          show.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, others);
          show.Poll();
          const Card& shown = *XwCharacterWindow::GetInstance()->GetCard();
@@ -211,7 +211,8 @@ const Trick TRICKS[] = {
     {"as many creatures as fit into a reply",
      [](Show& show) {
          GetCardsSC all;
-         for (int i = 1; i <= int(rec::MAX_ROWS); ++i) all.cards.push_back({.id = i, .cardId = i});
+         for (int i = 1; i <= int(rec::MAX_ROWS); ++i)
+             all.cards.push_back({.id = CreatureId(i), .cardId = SpeciesId(i)});
          show.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, all);
          show.Poll();
          const auto& owned = XwCharacterDataMgr::Instance->m_pbCharacterList;

@@ -331,7 +331,7 @@ TEST("The way to an item's source leads to a window with this item selected or i
     const XwLocalItemInfo& pieces = *last(Kind::E_CHARACTER_PIECE);
     go(pieces.m_id, "RESEARCH_TITLE");
     game.Wait(0.1f);
-    game.ExpectShown(XwCharacterDataMgr::GetLocalCharacter(pieces.m_compoundItemList[0])->m_name);
+    game.ExpectShown(XwCharacterDataMgr::GetLocalCharacter(SpeciesId(pieces.m_compoundItemList[0]))->m_name);
 
     AdventurerShopSC cart;
     for (const int item : {1, 2, 3, 4, 5, 6, 7})
@@ -586,7 +586,7 @@ TEST("A creature that levels up by food from the bag keeps its place among its s
     auto& cards = game.server.player.cards;
     for (int i = 0; i < 3; ++i) {
         cards.push_back(MakeCreature(game.server, Named::LEAFWRAP, 20 + i));
-        cards[size_t(i)].id = 101 + i;
+        cards[size_t(i)].id = CreatureId(101 + i);
     }
     game.server.player.info.level = 60;
     game.Enter();

@@ -19,7 +19,7 @@
 static std::vector<Card> Team(int first, int level) {
     constexpr int FAMILY = 10;
     std::vector<Card> team;
-    for (int i = 0; i < 6; ++i) team.push_back(SampleCreature(first + FAMILY * i, level));
+    for (int i = 0; i < 6; ++i) team.push_back(SampleCreature(SpeciesId(first + FAMILY * i), level));
     return team;
 }
 

@@ -41,7 +41,8 @@
 namespace {
 
 constexpr int SPECIES = 170100000, FAMILY = 10;
-enum { LEAFWRAP = SPECIES + 1011, BURRBALL = SPECIES + 1041, CONETAIL = SPECIES + 1071, DIMBOWL = SPECIES + 1111 };
+constexpr SpeciesId LEAFWRAP = SPECIES + 1011, BURRBALL = SPECIES + 1041, CONETAIL = SPECIES + 1071,
+                    DIMBOWL = SPECIES + 1111;
 
 struct Tables {
     Tables() { ConfigTables::InvalidateAll(); }
@@ -49,12 +50,12 @@ struct Tables {
 
 std::vector<Card> Team(int first, int level, int size) {
     std::vector<Card> team;
-    for (int i = 0; i < size; ++i) team.push_back(SampleCreature(first + FAMILY * i, level));
+    for (int i = 0; i < size; ++i) team.push_back(SampleCreature(SpeciesId(first + FAMILY * i), level));
     return team;
 }
 
 // A creature with the values that the server gives to new ones.
-Card Companion(int species, int level, int number) {
+Card Companion(SpeciesId species, int level, int number) {
     Card card = SampleCreature(species, level);
     card.personalityId = 1 + number % 10;
     for (Ability& value : card.individualAbility) value.value = 25;
@@ -142,7 +143,8 @@ TEST("Recorded battles of every kind still have the same result") {
         XwInstanceItem::Info info;
         info.m_type = kind;
         for (int i = 0; i < 2; ++i) {
-            Card own = Companion(LEAFWRAP + FAMILY * i, 20, i), other = Companion(CONETAIL + FAMILY * i, 20, i + 2);
+            Card own = Companion(SpeciesId(LEAFWRAP + FAMILY * i), 20, i);
+            Card other = Companion(SpeciesId(CONETAIL + FAMILY * i), 20, i + 2);
             own.gender = other.gender = 1;
             info.m_playerCardList.push_back(std::make_shared<Card>(own));
             info.AddEnemy(other);
@@ -175,7 +177,7 @@ std::array<int, STARTERS> CountWins(TestServer& server, const XwLocalNpc& npc, i
         info.m_type = XwInstanceType::E_TYPE_NPC;
         info.m_npcInfo = &npc;
         for (const int enemy : npc.m_petList) info.AddEnemy(enemy);
-        const int team[] = {LEAFWRAP + FAMILY * (i % STARTERS), BURRBALL, DIMBOWL};
+        const SpeciesId team[] = {SpeciesId(LEAFWRAP + FAMILY * (i % STARTERS)), BURRBALL, DIMBOWL};
         for (int k = 0; k <= companions; ++k) {
             Card card = MakeCreature(server, team[k], level - (k ? 2 : 0));
             card.personalityId = 1 + i / STARTERS % 10;
@@ -261,7 +263,7 @@ TEST("Story opponents behind a screen are weak to the other moves, and don't end
             XwInstanceItem::Info info{.m_type = XwInstanceType::E_TYPE_NPC, .m_npcInfo = &npc};
             for (const int enemy : npc.m_petList) info.AddEnemy(enemy);
             const int level = info.m_enemyList.back()->level;
-            for (const int first : {LEAFWRAP, BURRBALL, CONETAIL, DIMBOWL})
+            for (const SpeciesId first : {LEAFWRAP, BURRBALL, CONETAIL, DIMBOWL})
                 info.m_playerCardList.push_back(
                     std::make_shared<Card>(MakeCreature(server, GrownForm(first, level), level)));
             BattleSim sim(std::move(info), i + 1);
@@ -407,12 +409,12 @@ TEST("In fights on the peak, the next round begins with the same state on both c
     int64_t number = 0;
     for (auto* team : {&strong, &weak})
         for (Card& card : *team) {
-            card.id = ++number;
+            card.id = CreatureId(++number);
             card.skills = {{.skillId = BUMP, .pp = 9, .using_ = true}};
         }
 
     std::vector<PVPRoundActionsSC> lists;
-    const auto add = [&](int type, int move, int64_t comes = 0) {
+    const auto add = [&](int type, int move, CreatureId comes = 0) {
         lists.push_back({.actions = {{.type = type, .actionBattleIndex = 1, .skillId = move},
                                      {.type = type, .actionBattleIndex = 2, .skillId = move, .cardId = comes}}});
         lists.push_back({.actions = {{.type = XwBattleActionType::TURN_END}}});
@@ -438,7 +440,7 @@ TEST("If both players lose their last creature at once, both clients agree on th
     int64_t number = 0;
     for (auto* team : {&first, &second})
         for (Card& card : *team) {
-            card.id = ++number;
+            card.id = CreatureId(++number);
             card.skills = {{.skillId = THORNS, .pp = 9, .using_ = true}};
         }
     std::vector<PVPRoundActionsSC> lists;

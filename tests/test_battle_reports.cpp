@@ -57,7 +57,7 @@ TEST("Each line of a battle report is true") {
         for (int i = 0; i < 3; ++i) {
             const auto& species = pick(XwCharacterDataMgr::GetLocalCharacterList());
             Card card = SampleCreature(species.m_id, std::max(5, info.m_enemyList[0]->level + int(random() % 7) - 3));
-            card.id = 1 + i;  // so that a fight doesn't depend on earlier ones
+            card.id = CreatureId(1 + i);  // so that a fight doesn't depend on earlier ones
             card.personalityId = 1 + int(random() % 10);
             for (Ability& value : card.individualAbility) value.value = int(random() % 32);
             card.hp = XwCharacterDataMgr::GetCharacterAbility(card).m_hp;

@@ -306,7 +306,7 @@ TEST("After a fight, new levels of creatures are shown first, then the player's,
     EncounterGame game;
     game.player.cards.insert(game.player.cards.begin(),
                              MakeCreature(game.server, Named::LEAFWRAP + 10, 50));  // not in the team
-    const int64_t fighter = game.player.cards[1].id;
+    const CreatureId fighter = game.player.cards[1].id;
     WinLevels(game, game.player.cards[1]);
     CHECK(!game.ShowsText("LEVEL_UP_TITLE"));
     game.WaitFor([&] { return game.ShowsText("LEVEL_UP_TITLE"); });
@@ -493,7 +493,7 @@ TEST("Battle music depends on the opponent, and changes for the last creature of
 TEST("Automatic play can be switched on while the next creature has to be chosen") {
     EncounterGame game;
     for (const int species : {10, 20})
-        game.player.cards.push_back(MakeCreature(game.server, Named::LEAFWRAP + species, 12));
+        game.player.cards.push_back(MakeCreature(game.server, SpeciesId(Named::LEAFWRAP + species), 12));
     std::string team;
     for (const Card& card : game.player.cards) team += std::to_string(card.id) + ",";
     game.player.formations = {{.type = TeamType::E_TYPE_PVE, .info = team + "0,0,0"}};
@@ -841,7 +841,7 @@ TEST("A fight with a wild creature that a logout interrupted is offered again") 
     EncounterGame game;
     game.StepIntoGrass();
     game.Choose();
-    const int species = game.player.Get<Battles>().now.enemies[0].petId;
+    const SpeciesId species = game.player.Get<Battles>().now.enemies[0].petId;
     game.StartAgain(Driver::IN_THE_GAME);
     game.WaitFor([&] { return game.ShowsText("CONFIRM"); });
     game.Wait(6);
@@ -985,7 +985,7 @@ TEST("Every kind of battle can be played to its end and reports its result to th
 
 TEST("Manual play: an exchange and medicine cost the turn, and the player picks replacements") {
     EncounterGame game;
-    const auto own = [&](int species, int level) {
+    const auto own = [&](SpeciesId species, int level) {
         game.player.cards.push_back(MakeCreature(game.server, species, level));
         return std::to_string(game.player.cards.back().id);
     };
@@ -1114,7 +1114,7 @@ TEST("Manual play: moves that bring in another creature ask for it") {
         game.player.cards.clear();
         std::string team;
         for (const int species : {0, 10, 20}) {
-            game.player.cards.push_back(MakeCreature(game.server, Named::LEAFWRAP + species, 30));
+            game.player.cards.push_back(MakeCreature(game.server, SpeciesId(Named::LEAFWRAP + species), 30));
             team += std::to_string(game.player.cards.back().id) + ",";
         }
         game.player.cards[0].skills = {{.skillId = move, .level = 1, .pp = 10, .using_ = true, .order = 1}};
@@ -1167,9 +1167,9 @@ XW_COMPONENT(FightLog)
 TEST("A fight over the fight server has the same states on both clients") {
     constexpr int OTHER = 5, SEED = 11;
     EncounterGame game(30);
-    const auto make = [&](int id, int index, std::initializer_list<int> species) {
+    const auto make = [&](int id, int index, std::initializer_list<SpeciesId> species) {
         PVPPlayer player{.playerId = id, .name = "一勺糖", .level = 30, .battleIndex = index};
-        for (const int one : species) player.defCards.push_back(MakeCreature(game.server, one, 30));
+        for (const SpeciesId one : species) player.defCards.push_back(MakeCreature(game.server, one, 30));
         return player;
     };
     const PVPPlayer own = make(game.player.info.id, 1, {Named::LEAFWRAP, Named::LEAFWRAP + 20, Named::LEAFWRAP + 30});

@@ -272,7 +272,8 @@ TEST("Changed data is pushed once, whatever has changed it") {
     game.Poll();
     const size_t before = XwPersonalityDataMgr::Instance->m_titles.titleInfo.size();
     CHECK(titles.count == 0 && XwFetterDataMgr::Instance->m_FettersData.empty());
-    for (const int species : {1011, 1021, 1041}) player.cards.push_back({.id = species, .cardId = SPECIES + species});
+    for (const int species : {1011, 1021, 1041})
+        player.cards.push_back({.id = CreatureId(species), .cardId = SpeciesId(SPECIES + species)});
     player.info.level = 20;
     player.AddItem({.itemId = Named::TIMBER, .itemCount = 20});  // for a mount
     for (int i = 0; i < 3; ++i) game.Poll();
@@ -320,7 +321,8 @@ TEST("Each week has an activity of its own, whose unclaimed rewards come by mail
     Game game;
     game.skipsSyncCheck = true;
     Player& player = game.server.player;
-    for (int id = 1; id <= 6; ++id) player.cards.push_back({.id = id, .cardId = SPECIES + 1041, .level = 80});
+    for (int id = 1; id <= 6; ++id)
+        player.cards.push_back({.id = CreatureId(id), .cardId = SPECIES + 1041, .level = 80});
     player.formations = {{.type = TeamType::E_TYPE_PVE, .info = "1,2,3,4,5,6"}};
     std::set<int> seen;
     for (const int day : {3, 10, 17, 24}) {

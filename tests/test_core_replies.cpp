@@ -137,7 +137,7 @@ TEST("A malicious server can't fill the client's lists without end by sending ev
         ChestListSC chests;
         rec::List<HomelandArea> streets;
         for (const int end = id + MANY / 2; id < end; ++id) {
-            creatures.cards.push_back({.id = id});
+            creatures.cards.push_back({.id = CreatureId(id)});
             items.itemList.push_back({.itemId = id, .itemCount = 1});
             tasks.taskList.push_back({.id = id});
             bonds.csinfos.push_back({.groupId = id});

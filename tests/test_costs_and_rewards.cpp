@@ -281,7 +281,7 @@ struct Owner {
     FakeClock clock{time};
     Player& player = server.player;
     TestClient client{server, player};
-    int64_t creature = 0;
+    CreatureId creature;
 };
 
 StartRoughTrainingCS PutOnWorkbench() {
@@ -579,7 +579,7 @@ const Deal DEALS[] = {
          for (Card& card : o.player.cards) card.star = 6, card.quality = 15, card.awakenAgain = true;
          return Each(Pets().m_petmeltSys->m_meltInfoList, [&](const auto& recipe) {
              PetMeltOpCS request{.targetId = recipe.m_petId, .confirm = true};
-             for (const int species : recipe.m_meltPetMatList)
+             for (const SpeciesId species : recipe.m_meltPetMatList)
                  request.cardPIds.push_back(std::ranges::find(o.player.cards, species, &Card::cardId)->id);
              return request;
          });

@@ -118,7 +118,7 @@ TEST("All creatures recover when the player comes to a town or logs in there, al
         Player& me = game.server.player;
         EndStory(me);
         me.Get<World>() = {.area = wasInTown ? Named::FERRY : Named::SOFT_SLOPE};
-        for (const int species : {Named::GREENCLOAK, Named::LEAFWRAP}) {
+        for (const SpeciesId species : {Named::GREENCLOAK, Named::LEAFWRAP}) {
             Card caught = MakeCreature(game.server, species, 9);
             caught.hp = 1;
             caught.skills[0].pp = 0;

@@ -151,9 +151,9 @@ TEST("A creature slot shows its quality tier, a gray cover and a new level") {
         CHECK_EQ(ground(), "quality_bg_" + std::to_string(tier), quality);
     }
     const auto covered = [&] { return slot->GetIconSetCS()->m_maskSprite->GetObject().IsSelfActive(); };
-    Messenger::Broadcast(XwMacro::CST_GREY_CHARACTER_ICON_SET, int64_t(8), true);
+    Messenger::Broadcast(XwMacro::CST_GREY_CHARACTER_ICON_SET, CreatureId(8), true);
     CHECK(!covered());
-    Messenger::Broadcast(XwMacro::CST_GREY_CHARACTER_ICON_SET, int64_t(7), true);
+    Messenger::Broadcast(XwMacro::CST_GREY_CHARACTER_ICON_SET, CreatureId(7), true);
     CHECK(covered());
 
     const auto owned =
@@ -163,9 +163,9 @@ TEST("A creature slot shows its quality tier, a gray cover and a new level") {
     const auto level = [&] { return collected->GetIconSetCS()->m_lvLabel->GetText(); };
     const std::string before = level();
     owned->level = 6;
-    Messenger::Broadcast(XwMacro::CST_CHARACTER_IMPROVE_LV_UP, int64_t(8));
+    Messenger::Broadcast(XwMacro::CST_CHARACTER_IMPROVE_LV_UP, CreatureId(8));
     CHECK_EQ(level(), before);
-    Messenger::Broadcast(XwMacro::CST_CHARACTER_IMPROVE_LV_UP, int64_t(9));
+    Messenger::Broadcast(XwMacro::CST_CHARACTER_IMPROVE_LV_UP, CreatureId(9));
     CHECK(level() != before);
 
     slot->Clear();

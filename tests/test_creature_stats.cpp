@@ -174,7 +174,7 @@ TEST("Stats and combat power are exactly those that the server calculates") {
         CHECK(std::abs(TEAM * Mgr::GetPetPowerNum(extreme)) <= INT_MAX, added);
     }
     // A creature's own base values don't change those of its species.
-    CHECK_EQ(Mgr::GetLocalCharacter(1)->m_abilityInfo->m_speed, 50);
+    CHECK_EQ(Mgr::GetLocalCharacter(SpeciesId(1))->m_abilityInfo->m_speed, 50);
     CHECK_EQ(Mgr::GetLocalAbilityTotal(cases[0].card), 306);
 }
 
@@ -182,8 +182,9 @@ TEST("Opponents take individual values and awakening from their row; without it,
     const Tables tables;
     Card card = Make(9, 1);
     card.individualAbility = ByStat({31, 31, 31, 31, 31, 31});
-    XwLocalEnemyInfo row{
-        .m_abilityInfo = Mgr::GetLocalCharacter(1)->m_abilityInfo, .m_awakenAblity = .1f, .m_individual = 71};
+    XwLocalEnemyInfo row{.m_abilityInfo = Mgr::GetLocalCharacter(SpeciesId(1))->m_abilityInfo,
+                         .m_awakenAblity = .1f,
+                         .m_individual = 71};
     CHECK_EQ(InOrder(Mgr::GetCharacterAbility(card, row)), (std::array{86, 41, 39, 33, 38, 37}));
     card.hpAddValue = 1;
     card.physicalDamageAddValue = 2;

@@ -73,11 +73,11 @@ CardPtr Come(Game& game, const Callback<>& kept, const Callback<>& gone) {
 }
 
 // Gives the player creatures of these species, with ids from 1 on, and a main team.
-void Own(Game& game, const std::vector<int>& species, const std::string& team) {
+void Own(Game& game, const std::vector<SpeciesId>& species, const std::string& team) {
     game.server.player.cards.clear();
-    for (const int id : species) {
+    for (const SpeciesId id : species) {
         game.server.player.cards.push_back(SampleCreature(id, 10));
-        game.server.player.cards.back().id = int64_t(game.server.player.cards.size());
+        game.server.player.cards.back().id = CreatureId(int64_t(game.server.player.cards.size()));
     }
     game.server.player.formations = {{.type = TeamType::E_TYPE_PVE, .info = team}};
     game.LogIn();
@@ -211,9 +211,9 @@ TEST("The creature window arranges the main team and saves it on closing") {
     CHECK_EQ(XwTeamsData::GetPveTeamCardList().front()->id, 2);
     CHECK(!window);
 
-    XwCharacterWindow::Create(int64_t(99));
+    XwCharacterWindow::Create(99);
     CHECK(!window);
-    XwCharacterWindow::Create(int64_t(4));
+    XwCharacterWindow::Create(4);
     CHECK_EQ(window->GetCard()->id, 4);
     game.ExpectTextShown("STORAGE_TO_TEAM");
 }
@@ -243,12 +243,12 @@ TEST("The server sends the creatures that begin or stop following the player, wh
     constexpr int CHANGED = ProtocolId::E_FETTER_UPDATE_CHARACTER_LIST_251108;
     TestServer server;
     server.player.cards = {MakeCreature(server, Named::LEAFWRAP, 5), MakeCreature(server, Named::SAILEAR, 5)};
-    const int64_t first = server.player.cards[0].id, second = server.player.cards[1].id;
+    const CreatureId first = server.player.cards[0].id, second = server.player.cards[1].id;
     server.player.formations = {
         {.type = TeamType::E_TYPE_PVE, .info = std::to_string(first) + "," + std::to_string(second) + ",0,0,0,0"}};
     TestClient client{server, server.player};
     client.LogIn();
-    const auto follow = [&](int64_t creature) { return client.Ask(ChangeFollowingPetCS{.cardId = creature}); };
+    const auto follow = [&](CreatureId creature) { return client.Ask(ChangeFollowingPetCS{.cardId = creature}); };
     follow(first);
     const auto changed = Read<GetCardsSC>(follow(second), CHANGED).cards;
     CHECK_EQ(changed.size(), 2u);
@@ -307,7 +307,7 @@ TEST("Selected creatures move between team and storage") {
 
 TEST("A creature from the storage is scrolled into sight there, even among many others") {
     Game game;
-    Own(game, std::vector<int>(60, Named::BURRBALL), "1,2,0,0,0,0");
+    Own(game, std::vector<SpeciesId>(60, Named::BURRBALL), "1,2,0,0,0,0");
     XwCharacterWindow::Create(60);
     game.Frames();
     game.TapAt("60");
@@ -497,7 +497,7 @@ TEST("Resting on the way is free five times a day, then costs dew, up to a daily
     Own(game, {Named::LEAFWRAP, Named::SAILEAR}, "1,2,0,0,0,0");
     game.Wait(3);
     const auto rest = [&] {
-        for (const int64_t id : {1, 2}) XwCharacterDataMgr::GetPbCard(id)->hp = 1;
+        for (const int id : {1, 2}) XwCharacterDataMgr::GetPbCard(CreatureId(id))->hp = 1;
         game.TapAt("RestTeam");
     };
     for (int i = 0; i < 5; ++i) rest();
@@ -533,20 +533,20 @@ TEST("Creatures are taken off their teams one by one, and the last one has to st
     Game game;
     Own(game, {Named::LEAFWRAP, Named::SAILEAR, Named::RINGSTONE}, "1,2,0,0,0,0");
     XwPlayer::Instance->m_characterCapacity = 3;  // leaving a team needs no room
-    const auto cards = [](std::vector<int64_t> ids) {
+    const auto cards = [](std::vector<CreatureId> ids) {
         std::vector<CardPtr> found;
-        for (const int64_t id : ids) found.push_back(XwCharacterDataMgr::GetPbCard(id));
+        for (const CreatureId id : ids) found.push_back(XwCharacterDataMgr::GetPbCard(id));
         return found;
     };
     struct Listener : RefTarget {
-        std::vector<int64_t> left;
+        std::vector<CreatureId> left;
         void Hear(const Card& card) { left.push_back(card.id); }
     } listener;
     Messenger::AddListener(XwMacro::DOWN_FORMATION_TEAM, &listener, &Listener::Hear);
     XwDownFormationWindow::F_Create(cards({1, 2}));
     game.TapText("DOWN_FORMATION_YES");
     CHECK_EQ(SavedTeam(game), "0,2,0,0,0,0");
-    CHECK_EQ(listener.left, std::vector<int64_t>{1});
+    CHECK_EQ(listener.left, std::vector<CreatureId>{1});
     game.ExpectTextShown("DOWN_FORMATION_YES");  // the last one of the team is still listed
     CHECK(!XwCharacterDataMgr::IsPetPveFormationing(*XwCharacterDataMgr::GetPbCard(1)));
 }

@@ -24,7 +24,7 @@ struct Events {
     std::string heard;
 };
 
-Card Make(int64_t id, int petId, int level = 1, int star = 1) {
+Card Make(CreatureId id, SpeciesId petId, int level = 1, int star = 1) {
     return {.id = id, .cardId = petId, .level = level, .star = star};
 }
 std::string Ids(const Mgr::Cards& cards) {
@@ -238,18 +238,20 @@ TEST("Lines of evolutions can branch, and end with forms that aren't revealed") 
                                                                 {.m_id = 3},
                                                                 {.m_id = 4, .m_nextPetShow = 2, .m_prePetId = 2},
                                                                 {.m_id = 5}}});
-    using Line = std::vector<int>;
-    const int secret = Mgr::UNKNOWN_PET;
-    for (const int id : {1, 2, 3}) CHECK_EQ(Mgr::GetPetModeEvolutionList(id), (Line{1, 2, 3}), id);
+    using Line = std::vector<SpeciesId>;
+    using Pair = std::pair<SpeciesId, SpeciesId>;
+    using Choice = std::pair<SpeciesId, Line>;
+    const SpeciesId secret = Mgr::UNKNOWN_PET;
+    for (const int id : {1, 2, 3}) CHECK_EQ(Mgr::GetPetModeEvolutionList(SpeciesId(id)), (Line{1, 2, 3}), id);
     CHECK_EQ(Mgr::F_GetAllPetModeNameList(2), (Line{1, 2, 3}));
     const Line branch = Mgr::F_GetAllPetModeNameListByBranchId(4);
     CHECK_EQ(branch, (Line{1, 2, 4, secret, secret}));
-    CHECK(Mgr::IsHaveBranchId(branch) == std::pair(4, 2) && Mgr::IsHaveBranchId({1, 2, 3}) == std::pair(0, 0));
+    CHECK(Mgr::IsHaveBranchId(branch) == Pair(4, 2) && Mgr::IsHaveBranchId({1, 2, 3}) == Pair());
     CHECK(Mgr::F_IsBranchCard(2, branch) && !Mgr::F_IsBranchCard(1, branch));
-    CHECK(Mgr::F_GetBranchList(1, branch) == std::pair(2, Line{4}) &&
-          Mgr::F_GetBranchList(4, branch) == std::pair(2, Line{}));
+    CHECK(Mgr::F_GetBranchList(1, branch) == Choice(2, Line{4}) &&
+          Mgr::F_GetBranchList(4, branch) == Choice(2, Line{}));
     CHECK(Mgr::GetPetModeEvolutionList(9).empty() && Mgr::GetPetModeEvolutionList(5) == Line{5});
-    CHECK_EQ(Mgr::GetLocalHighestCharacter(*Mgr::GetLocalCharacter(1)).m_id, 3);
+    CHECK_EQ(Mgr::GetLocalHighestCharacter(*Mgr::GetLocalCharacter(SpeciesId(1))).m_id, 3);
     ConfigTables::InvalidateAll();
 }
 

@@ -100,7 +100,7 @@ TEST("Awakening food can be exchanged for a kind that the creature likes") {
 }
 
 TEST("Only fully evolved creatures can awaken a second time, and gain what the page announced") {
-    for (const int species : {Named::BELLWHALE, Named::SESAME, Named::LEAFWRAP}) {
+    for (const SpeciesId species : {Named::BELLWHALE, Named::SESAME, Named::LEAFWRAP}) {
         Game game;
         Card card = SampleCreature(species, 100, 6);
         card.exp = Mgr::GetCurrLvNeedExp(card.level);
@@ -122,7 +122,7 @@ TEST("Only fully evolved creatures can awaken a second time, and gain what the p
 }
 
 TEST("A creature evolves, into the chosen form where there are several") {
-    const auto needs = [](int species) {
+    const auto needs = [](SpeciesId species) {
         Items items;
         for (const auto& item : *Mgr::GetEvolutionExpendItemList(species)) items[item.m_itemId] = item.m_itemAmount;
         return items;
@@ -184,7 +184,7 @@ TEST("A creature evolves, into the chosen form where there are several") {
         game.ExpectShown("它还小。");  // refused at once, without a question about the form
         CHECK(!game.ShowsText("CONFIRM"));
     }
-    for (const int young : {Named::SPOUTLING, Named::INKSPLASH_CAT}) {
+    for (const SpeciesId young : {Named::SPOUTLING, Named::INKSPLASH_CAT}) {
         Game game;
         Open(game, SampleCreature(young, 40), "Evolution", needs(young));
         game.TapAt("Choose");
@@ -237,20 +237,21 @@ TEST("Filling three bells with cores unlocks a creature's last evolution") {
     openAgain(card.star);
     game.TapAt(grow);
     CHECK_EQ(Owned(game).cardId, card.cardId + 1);
-    CHECK(FindRow(Owned(game).skills, &Skill::skillId, Mgr::GetLocalCharacter(card.cardId + 1)->m_exclusiveSkill));
+    CHECK(FindRow(Owned(game).skills, &Skill::skillId,
+                  Mgr::GetLocalCharacter(SpeciesId(card.cardId + 1))->m_exclusiveSkill));
 
     // The ability that only this form has is on the list.
     game.Wait(20);
     XwCharacterWindow::GetInstance()->OpenPage("Trait");
     game.Settle();
-    const int own = Mgr::GetLocalCharacter(card.cardId + 1)->m_exclusiveAbility;
+    const int own = Mgr::GetLocalCharacter(SpeciesId(card.cardId + 1))->m_exclusiveAbility;
     CHECK_EQ(Owned(game).characteristicId, own);
     CHECK(game.Visible(std::to_string(own)));
 }
 
 TEST("Before the second awakening, the page of the last evolution asks for that and shows no chapters") {
     // FULL_FIELD is a last form; this one was reset since.
-    for (const int species : {int(Named::OLD_MARSHAL), int(Named::FULL_FIELD)}) {
+    for (const SpeciesId species : {Named::OLD_MARSHAL, Named::FULL_FIELD}) {
         Game game;
         Open(game, SampleCreature(species, 80, 2), "Evolution", {});
         if (species == Named::OLD_MARSHAL) game.TapText("LAST_EVOLUTION");
@@ -314,11 +315,11 @@ TEST("Releasing idle creatures picks common, low-level ones first, and none with
     for (const auto& [id, petId, level] : {std::tuple(11, Named::BURRBALL, 30), std::tuple(12, Named::BURRBALL, 3),
                                            std::tuple(13, Named::GAUZEBALL, 20), std::tuple(14, Named::SPOUTLING, 1)}) {
         game.server.player.cards.push_back(SampleCreature(petId, level));
-        game.server.player.cards.back().id = id;
+        game.server.player.cards.back().id = CreatureId(id);
     }
     for (int id = 101; id <= 130; ++id) {  // more than the window shows at once
         game.server.player.cards.push_back(SampleCreature(Named::BURRBALL, 50));
-        game.server.player.cards.back().id = id;
+        game.server.player.cards.back().id = CreatureId(id);
     }
     game.LogIn();
     XwCharacterWindow::Create();
@@ -337,12 +338,12 @@ TEST("Releasing idle creatures picks common, low-level ones first, and none with
         return game.server.Last<CardDecomposeCS>().usingCardIds;
     };
     XwFetterDataMgr::Instance->m_allFetterCards.cardIds = {12};
-    CHECK_EQ(letGo("RESOLVE_RECOMMENDED"), rec::List<int64_t>{11});
+    CHECK_EQ(letGo("RESOLVE_RECOMMENDED"), rec::List<CreatureId>{11});
     XwFetterDataMgr::Instance->m_allFetterCards.cardIds = {};
     XwFetterDataMgr::UpdateFetters({{.groupId = 1, .info = "0,12,0"}});
-    CHECK_EQ(letGo("RESOLVE_IDLE"), rec::List<int64_t>{13});
+    CHECK_EQ(letGo("RESOLVE_IDLE"), rec::List<CreatureId>{13});
     XwFetterDataMgr::UpdateFetters({{.groupId = 1, .info = "0,0,0"}});
-    CHECK_EQ(letGo("RESOLVE_IDLE"), rec::List<int64_t>{12});
+    CHECK_EQ(letGo("RESOLVE_IDLE"), rec::List<CreatureId>{12});
 }
 
 TEST("An ability stone replaces a creature's ability") {

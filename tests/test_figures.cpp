@@ -58,7 +58,7 @@ std::string At(int row, int column) { return std::to_string(row) + "," + std::to
 // A map drawn as text, with the player at the @ and a joystick. `.` land, `#` not walkable, `~` water, `-` shore,
 // `^v<>` ledges, `"` grass.
 struct MapGame : Game {
-    explicit MapGame(const Strings& picture, int pet = 0) {
+    explicit MapGame(const Strings& picture, SpeciesId pet = 0) {
         PixelMapContext map{
             .m_id = Named::SOFT_SLOPE, .m_maxRow = int(picture.size()), .m_maxCol = int(picture[0].size())};
         map.m_cameraBorderTopLeft = PixelMapTileBaseInfo{.m_row = 0, .m_col = 0};

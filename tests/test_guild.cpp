@@ -515,7 +515,8 @@ TEST("Only idle creatures can be given for the guild's task; the next day brings
     game.skipsSyncCheck = true;
     auto& cards = game.server.player.cards;
     cards.clear();
-    for (int i = 0; i < 4; ++i) cards.push_back({.id = 7000 + i, .cardId = Named::BURRBALL, .level = 5, .star = 1});
+    for (int i = 0; i < 4; ++i)
+        cards.push_back({.id = CreatureId(7000 + i), .cardId = Named::BURRBALL, .level = 5, .star = 1});
     cards[3].locked = true;
     game.server.player.formations = {{.type = TeamType::E_TYPE_PVE, .info = "7000,0,0,0,0,0"}};
     game.LogIn();
@@ -535,7 +536,8 @@ TEST("Only idle creatures can be given for the guild's task; the next day brings
     CHECK_EQ(CountDone(game.server.player, TaskKind::GIVE_GUILD), 1);
     game.ExpectShown("1/3");
 
-    for (const int id : {7004, 7005}) cards.push_back({.id = id, .cardId = Named::BURRBALL, .level = 5, .star = 1});
+    for (const int id : {7004, 7005})
+        cards.push_back({.id = CreatureId(id), .cardId = Named::BURRBALL, .level = 5, .star = 1});
     game.server.player.mails.clear();
     HttpMgr::HttpCmdRequest(SubmitAllianceTaskCS{.usingIds = {7004, 7005}});
     game.Settle();
@@ -592,7 +594,7 @@ TEST("Selecting all gifts for the guild takes common, untrained creatures first 
     auto& cards = game.server.player.cards;
     cards.clear();
     for (int i = 0; i < 30; ++i)
-        cards.push_back({.id = 7000 + i, .cardId = Named::BURRBALL, .level = 30 - i, .star = 1 + i % 2});
+        cards.push_back({.id = CreatureId(7000 + i), .cardId = Named::BURRBALL, .level = 30 - i, .star = 1 + i % 2});
     cards.push_back({.id = 7030, .cardId = Named::IRON_CHESTNUT, .level = 1, .star = 1});  // rare, but untrained
     game.LogIn();
     game.Settle();
@@ -617,7 +619,8 @@ TEST("A guild that is offered too many creatures takes the least valuable ones")
     GuildGame game(Guild::MEMBER);
     auto& cards = game.server.player.cards;
     cards = {{.id = 7000, .cardId = Named::IRON_CHESTNUT, .level = 1}};
-    for (int i = 1; i <= 30; ++i) cards.push_back({.id = 7000 + i, .cardId = Named::BURRBALL, .level = i == 1 ? 9 : 1});
+    for (int i = 1; i <= 30; ++i)
+        cards.push_back({.id = CreatureId(7000 + i), .cardId = Named::BURRBALL, .level = i == 1 ? 9 : 1});
     game.LogIn();
     game.Settle();
     GuildPetDonateCS all;
@@ -658,7 +661,8 @@ TEST("A creature given to the guild disappears even if the reply comes late; a n
     GuildGame game(Guild::MEMBER);
     game.server.player.cards.clear();
     for (const int level : {11, 12, 13})
-        game.server.player.cards.push_back({.id = level, .cardId = Named::IRON_CHESTNUT, .level = level, .star = 1});
+        game.server.player.cards.push_back(
+            {.id = CreatureId(level), .cardId = Named::IRON_CHESTNUT, .level = level, .star = 1});
     game.LogIn();
     game.Settle();
     game.OpenRoom("GUILD_STUDY");

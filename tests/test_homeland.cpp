@@ -73,7 +73,7 @@ void MoveIn(Game& game) {
     player.AddItem({.itemId = Named::GOLD, .itemCount = 5000});
     player.cards = {SampleCreature(Named::LEAFWRAP, 20), SampleCreature(Named::SAILEAR, 20),
                     SampleCreature(Named::RINGSTONE, 20)};
-    for (size_t i = 0; i < player.cards.size(); ++i) player.cards[i].id = int64_t(i) + 1;
+    for (size_t i = 0; i < player.cards.size(); ++i) player.cards[i].id = CreatureId(int64_t(i) + 1);
     GiveHouse(game.server, STREET, 1, player);
     game.LogIn();
     Home::m_homeLandAreaId = STREET;
@@ -229,7 +229,7 @@ TEST("Creatures train on free cushions at home and gain experience there") {
     Keys::Press("Escape");  // returns to the cushions
     game.Settle();
     CHECK_EQ(game.server.Last<TrainingCardFosterCS>().saleState[0].cardId, 2);
-    CHECK_EQ(Home::GetTrainingCards(), std::vector<int64_t>{2});
+    CHECK_EQ(Home::GetTrainingCards(), std::vector<CreatureId>{2});
 
     HttpMgr::HttpHomaLandWaitRequest(TrainingCardFosterCS{.id = HOUSE_ID, .saleState = {{.seatId = 2, .cardId = 2}}});
     game.Settle();  // it moves to another cushion
@@ -338,7 +338,7 @@ TEST("Workshop: confirming to stop a job that has ended meanwhile doesn't lose t
     House& house = *std::ranges::find(AdvanceHouses(game.server), int(game.server.player.info.id), &House::owner);
     PetHomeLandWorkShop::PetWorkShopCreat(STREET, 1);
     game.Settle();
-    const int64_t worker = game.server.player.cards.front().id;
+    const CreatureId worker = game.server.player.cards.front().id;
     HttpMgr::HttpHomaLandWaitRequest(WorkShopHandleCS{.id = house.GetId(), .petIds = {worker, worker}});
     game.Settle();
     CHECK(!house.job.endsAt);  // a creature can't work twice

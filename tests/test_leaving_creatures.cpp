@@ -41,14 +41,14 @@ constexpr int GRASS = 11, HAT = 100601000;
 // carries a piece of each kind.
 struct LeavingGame : Game {
     Player& me = server.player;
-    rec::List<int64_t> others;
-    int64_t leaving = 0;
-    explicit LeavingGame(const std::vector<int>& species = {Named::BURRBALL}) {
+    rec::List<CreatureId> others;
+    CreatureId leaving;
+    explicit LeavingGame(const std::vector<SpeciesId>& species = {Named::BURRBALL}) {
         me.info.level = 60;
         me.items = {{.itemId = Player::GOLD, .itemCount = 90000}, {.itemId = Named::CRYSTAL_GRAIN, .itemCount = 900}};
         rec::List<Card> cards{MakeCreature(server, Named::FINCH, 9)};
         std::string team;
-        for (const int id : species) {
+        for (const SpeciesId id : species) {
             cards.push_back(MakeCreature(server, id, 9));
             cards.back().quality = 9;
             others.push_back(cards.back().id);
@@ -75,7 +75,7 @@ struct LeavingGame : Game {
 
 struct WayToLeave {
     const char* what;
-    std::vector<int> species;
+    std::vector<SpeciesId> species;
     void (*ask)(LeavingGame&);
 };
 const WayToLeave WAYS_TO_LEAVE[] = {
@@ -122,7 +122,7 @@ TEST("Whatever the way to leave, locked or busy creatures stay, and equipment re
     for (const WayToLeave& road : WAYS_TO_LEAVE) {
         Clock::Set(DateTime(2026, 5, 1, 9));
         LeavingGame game(road.species);
-        for (const int64_t id : game.others) game.Ask(EasyShuttleOfExitFormationCS{.petId = id});
+        for (const CreatureId id : game.others) game.Ask(EasyShuttleOfExitFormationCS{.petId = id});
         game.Ask(CardLockCS{.cardId = {game.leaving}});
         road.ask(game);
         CHECK(game.IsStillOwned(), road.what, "locked");
@@ -165,13 +165,13 @@ TEST("The player is warned before giving away a creature that they have raised")
 
 TEST("A creature can't run an errand and dig in the mine at once, nor be sent twice in one request") {
     LeavingGame game;
-    const int64_t other = game.me.cards[0].id, leaving = game.leaving;
-    const auto run = [&](const rec::List<int64_t>& who) {
+    const CreatureId other = game.me.cards[0].id, leaving = game.leaving;
+    const auto run = [&](const rec::List<CreatureId>& who) {
         game.Ask(startSendTaskCS{.sendTaskId = 1, .cardIdList = who});
         game.Ask(requestSendTaskInfoCS{});  // asks which creatures are away
         return Errands::GetIsSendTask(who[0]);
     };
-    const auto dig = [&](int64_t shaft, const rec::List<int64_t>& who) {
+    const auto dig = [&](int64_t shaft, const rec::List<CreatureId>& who) {
         game.Ask(BeginMinerCS{.id = shaft, .mineCardsList = who});
         return game.me.Get<GetMinesSC>().usedCardPIds.size();
     };
@@ -218,7 +218,7 @@ TEST("Taking several creatures out of their teams works even if a reply has to b
     LeavingGame game({Named::BURRBALL, Named::REEDHAT});
     TestLog log;
     std::vector<CardPtr> busy;
-    for (const int64_t id : game.others) busy.push_back(XwCharacterDataMgr::GetPbCard(id));
+    for (const CreatureId id : game.others) busy.push_back(XwCharacterDataMgr::GetPbCard(id));
     XwDownFormationWindow::F_Create(busy);
     game.server.Next(TestServer::CUT_OFF, EasyShuttleOfExitFormationCS::MESSAGE);
     game.TapText("DOWN_FORMATION_YES");

@@ -28,7 +28,7 @@ struct LineUp : Game {
                                        : i == 2 ? Named::DEWHOOK
                                                 : Named::LEAFWRAP,
                                        levels[i], 1, 1 + i);
-            card.id = 1 + i;
+            card.id = CreatureId(1 + i);
             cards.push_back(card);
         }
         XwCharacterDataMgr::SetPbCharacterList(cards);
@@ -45,14 +45,14 @@ struct LineUp : Game {
             shown, [&](const auto& place) { return bool(place->GetObject().template GetAbove<KitGrid>()) != inList; });
         return shown;
     }
-    std::vector<int64_t> Ids(bool inList) {
-        std::vector<int64_t> ids;
-        for (const auto& place : Shown(inList)) ids.push_back(place->GetCard() ? place->GetCard()->id : 0);
+    std::vector<CreatureId> Ids(bool inList) {
+        std::vector<CreatureId> ids;
+        for (const auto& place : Shown(inList)) ids.push_back(place->GetCard() ? place->GetCard()->id : CreatureId());
         return ids;
     }
-    std::vector<int64_t> Team() { return Ids(false); }
-    std::vector<int64_t> List() { return Ids(true); }
-    void Click(bool inList, int64_t id) {
+    std::vector<CreatureId> Team() { return Ids(false); }
+    std::vector<CreatureId> List() { return Ids(true); }
+    void Click(bool inList, CreatureId id) {
         for (const auto& place : Shown(inList))
             if (place->GetCard() && place->GetCard()->id == id) {
                 place->GetObject().GetBelow<XwUICharacterReviewSlot>()->Get<KitBox>()->Click();
@@ -60,7 +60,7 @@ struct LineUp : Game {
             }
         CHECK(false, id);
     }
-    void Choose(int64_t id) { Click(true, id); }
+    void Choose(CreatureId id) { Click(true, id); }
 };
 
 }  // namespace
@@ -68,15 +68,15 @@ struct LineUp : Game {
 TEST("A saved line-up is shown without gaps; its list starts with the best and omits low levels") {
     LineUp game;
     game.Open(Formationtype::FORMATION_PVP, "0,1,0,3,99,2");
-    CHECK_EQ(game.Team(), (std::vector<int64_t>{1, 3, 0, 0, 0, 0}));
-    CHECK_EQ(game.List(), (std::vector<int64_t>{6, 5, 4, 3, 1}));
+    CHECK_EQ(game.Team(), (std::vector<CreatureId>{1, 3, 0, 0, 0, 0}));
+    CHECK_EQ(game.List(), (std::vector<CreatureId>{6, 5, 4, 3, 1}));
     game.Click(false, 1);
-    CHECK_EQ(game.Team(), (std::vector<int64_t>{0, 3, 0, 0, 0, 0}));
+    CHECK_EQ(game.Team(), (std::vector<CreatureId>{0, 3, 0, 0, 0, 0}));
     game.Choose(5);
-    CHECK_EQ(game.Team(), (std::vector<int64_t>{5, 3, 0, 0, 0, 0}));
+    CHECK_EQ(game.Team(), (std::vector<CreatureId>{5, 3, 0, 0, 0, 0}));
     game.Choose(5);
     game.Choose(3);  // refused, as the team would be empty
-    CHECK_EQ(game.Team(), (std::vector<int64_t>{0, 3, 0, 0, 0, 0}));
+    CHECK_EQ(game.Team(), (std::vector<CreatureId>{0, 3, 0, 0, 0, 0}));
     game.ExpectTextShown("LINE_UP_EMPTY");
 }
 
@@ -84,7 +84,7 @@ TEST("Of equally good creatures, the list shows those of the highest level first
     LineUp game;
     for (const CardPtr& card : XwCharacterDataMgr::Instance->m_pbCharacterList) card->quality = 1;
     game.Open(Formationtype::FORMATION_PVP, "");
-    CHECK_EQ(game.List(), (std::vector<int64_t>{3, 6, 1, 5, 4}));
+    CHECK_EQ(game.List(), (std::vector<CreatureId>{3, 6, 1, 5, 4}));
 }
 
 TEST("All creatures for a yard share one of its elements, which the first choice decides") {
@@ -100,7 +100,7 @@ TEST("All creatures for a yard share one of its elements, which the first choice
     seeWanted("草、岩");
     game.Choose(4);
     seeWanted("岩");
-    CHECK_EQ(game.List(), (std::vector<int64_t>{6, 4}));
+    CHECK_EQ(game.List(), (std::vector<CreatureId>{6, 4}));
 }
 
 TEST("Closing the line-up window saves changes, and sends nothing if there are none") {
@@ -132,7 +132,7 @@ TEST("Closing the line-up window saves changes, and sends nothing if there are n
 }
 
 TEST("A royal match takes three creatures, and fainted ones can't be chosen") {
-    static std::vector<int64_t> s_team;
+    static std::vector<CreatureId> s_team;
     static std::string s_line;
     LineUp game;
     struct Listener : RefTarget {
@@ -145,16 +145,16 @@ TEST("A royal match takes three creatures, and fainted ones can't be chosen") {
     Messenger::AddListener(XwMacro::CAST_GOGAME_VlANE_FORMATION,
                            Callback<const std::string&>(&listener, [](const std::string& line) { s_line = line; }));
     game.Open(Formationtype::FORMATION_PVP_ROYAL, "1,0,0,0,0,0", GoGameStyle::GOGAME_ATTACK);
-    for (const int id : {3, 4, 5}) game.Choose(id);
+    for (const int id : {3, 4, 5}) game.Choose(CreatureId(id));
     game.TapText("LINE_UP_GO");
-    CHECK_EQ(s_team, (std::vector<int64_t>{1, 3, 4}));
+    CHECK_EQ(s_team, (std::vector<CreatureId>{1, 3, 4}));
 
     auto cards = XwCharacterDataMgr::Instance->m_pbCharacterList;
     cards[0]->hp = 0;
     cards[2]->hp /= 2;
     XwEnterGameUI::OpenVictorylaneAttackUI(cards, "5,0,0,0,0,0");
     game.Frames(2);
-    CHECK_EQ(game.List(), (std::vector<int64_t>{6, 5, 4, 3, 1}));
+    CHECK_EQ(game.List(), (std::vector<CreatureId>{6, 5, 4, 3, 1}));
     game.Choose(1);
     game.ExpectTextShown("LINE_UP_IS_DOWN");
     game.Choose(3);
@@ -166,8 +166,8 @@ TEST("In a room for one creature each, a new choice replaces the last one") {
     LineUp game;
     XwEnterGameUI::OpenRingUI("", 1);
     game.Frames(2);
-    for (const int id : {3, 4}) game.Choose(id);
-    CHECK_EQ(game.Team(), (std::vector<int64_t>{4}));
+    for (const int id : {3, 4}) game.Choose(CreatureId(id));
+    CHECK_EQ(game.Team(), (std::vector<CreatureId>{4}));
 }
 
 TEST("Closing an unchanged line-up keeps it following the main team, low levels included") {

@@ -56,7 +56,7 @@ struct IncenseGame : Game {
         Wait(1);
         Settle();
     }
-    void AddAttracted(int count, int species = Named::BURRBALL) {
+    void AddAttracted(int count, SpeciesId species = Named::BURRBALL) {
         Lure& lure = player.Get<Lure>();
         lure = {.area = Named::SOFT_SLOPE, .grass = {GRASS}};
         for (int id = 1; id <= count; ++id)

@@ -384,16 +384,16 @@ TEST("Red dots on the main screen lead to creatures that can evolve, in the team
                                              {4, Named::SAILEAR, 30},
                                              {5, Named::LEAFWRAP, 30}}) {
         player.cards.push_back(SampleCreature(species, level));
-        player.cards.back().id = id;
+        player.cards.back().id = CreatureId(id);
     }
     player.formations = {{.type = TeamType::E_TYPE_PVE, .info = "1,2"}};
-    for (const int species : {Named::LEAFWRAP, Named::SAILEAR})
+    for (const SpeciesId species : {Named::LEAFWRAP, Named::SAILEAR})
         for (const auto& item : *XwCharacterDataMgr::GetEvolutionExpendItemList(species))
             player.AddItem({.itemId = item.m_itemId, .itemCount = 5 * item.m_itemAmount});
     game.LogIn();
     game.Wait(3);
     game.Settle();
-    const auto evolve = [&](const char* button, int64_t id) {
+    const auto evolve = [&](const char* button, CreatureId id) {
         game.TapAt(button);
         CHECK_EQ(XwCharacterWindow::GetInstance()->GetCard()->id, id);
         game.TapAt("Evolve");

@@ -530,7 +530,7 @@ TEST("A malicious server can't keep the client busy for minutes with a reply of 
     game.skipsSyncCheck = true;
     Player& player = game.server.player;
     GetCardsSC creatures;  // records take longer for players with many of them
-    for (int i = 1; i <= int(rec::MAX_ROWS); ++i) creatures.cards.push_back({.id = i, .cardId = 1});
+    for (int i = 1; i <= int(rec::MAX_ROWS); ++i) creatures.cards.push_back({.id = CreatureId(i), .cardId = 1});
     player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, creatures);
     game.Poll();
 

@@ -73,7 +73,7 @@ TEST("The list of combined moves scrolls to the new one that the player wants to
     for (const XwLocalCombineSkillInfo& pair : pairs)
         for (const auto& family : {pair.m_firstCharacterInfoList, pair.m_secondCharacterInfoList}) {
             game.server.player.cards.push_back(SampleCreature(family[0].m_id, 20));
-            game.server.player.cards.back().id = int64_t(game.server.player.cards.size());
+            game.server.player.cards.back().id = CreatureId(int64_t(game.server.player.cards.size()));
         }
     game.LogIn();
     const auto see = [&](const XwLocalCombineSkillInfo& pair) {

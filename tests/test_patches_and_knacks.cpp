@@ -40,7 +40,7 @@ struct Care : Game {
                         {.itemId = Named::KNACK, .itemCount = 80},
                         {.itemId = Named::GOLD, .itemCount = 90000}};
         LogIn();
-        XwCharacterWindow::Create(int64_t(5));
+        XwCharacterWindow::Create(5);
         XwCharacterWindow::GetInstance()->OpenPage(page);
         Settle();
     }
@@ -103,11 +103,11 @@ TEST("Every fifth level of a creature brings a patch, but not again after others
         game.Settle();
         return (player.CountItem(THREAD) - before) / THREAD_EACH;
     };
-    const auto meet = [&](int64_t id) {
+    const auto meet = [&](CreatureId id) {
         player.cards.push_back({.id = id, .cardId = Named::BURRBALL, .level = 50});
         return earn();
     };
-    const auto letGo = [&](int64_t id) {
+    const auto letGo = [&](CreatureId id) {
         HttpMgr::HttpCmdWaitingRequest(FragmentConvertCS{.cardPIds = {id}});
         game.Settle();
         CHECK(!player.FindCard(id));
@@ -127,7 +127,7 @@ TEST("All patches of 500 creatures can be unpicked in one request") {
     game.skipsSyncCheck = true;
     Player& player = game.server.player;
     for (int64_t id = 7; player.cards.size() < 500; ++id)
-        player.cards.push_back({.id = id, .cardId = Named::BURRBALL, .level = 120});
+        player.cards.push_back({.id = CreatureId(id), .cardId = Named::BURRBALL, .level = 120});
     PetEmblemSmeltCS all;
     int64_t id = game.server.NewId();
     HttpMgr::HttpCmdWaitingRequest(EmblemListCS{});

@@ -163,7 +163,7 @@ TEST("A title can be worn only once the player has earned it") {
     };
     game.Tap(title(2));
     CHECK(!game.Visible("Use"));
-    for (const int species : {Named::LEAFWRAP, Named::SAILEAR, Named::RINGSTONE})
+    for (const SpeciesId species : {Named::LEAFWRAP, Named::SAILEAR, Named::RINGSTONE})
         game.server.player.cards.push_back({.cardId = species});
     game.LogIn();
     XwSystemSettingWindow::CreateCharacterPanel();

@@ -658,7 +658,7 @@ TEST("A fight on the peak has up to three rounds, each with the next three creat
     std::string ids;
     game.player.cards.clear();
     for (int i = 0; i < 9; ++i) {  // the first three are weak, so that the opponent's first three survive
-        game.player.cards.push_back(MakeCreature(game.server, Named::LEAFWRAP + i % 3 * 10, i < 3 ? 8 : 40));
+        game.player.cards.push_back(MakeCreature(game.server, SpeciesId(Named::LEAFWRAP + i % 3 * 10), i < 3 ? 8 : 40));
         ids += (i ? "," : "") + std::to_string(game.player.cards.back().id);
     }
     game.player.formations.push_back({.type = PEAK_TEAM, .info = ids});

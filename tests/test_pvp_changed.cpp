@@ -244,7 +244,7 @@ TEST("In a free-for-all, a player wins by kills that the other clients confirm, 
     }
     fight.teams.push_back({.players = {DescribeSide(server, Bots()[0].id, ROYAL, 20, 1)}});
     for (int i = 0; i < 3; ++i) fight.teams[size_t(i)].players[0].battleIndex = i + 1;
-    const int64_t bots = fight.teams[2].players[0].defCards[0].id;
+    const CreatureId bots = fight.teams[2].players[0].defCards[0].id;
     const PVPActionCS nothing{.type = 3}, kill{.type = 3,
                                                .killed = {{.killerBattleIndex = 2, .targetCardId = int(bots)}},
                                                .targetState = {{.cardId = bots}}};
@@ -346,7 +346,7 @@ TEST("In fights of several players, a single report doesn't end the fight while 
     for (const PvpKind kind : {ROYAL, LAST_STANDING, TEAM}) {
         TwoClients two;
         two.Begin("several", kind);
-        const int64_t beaten = two.fight.teams[0].players[0].defCards[0].id;
+        const CreatureId beaten = two.fight.teams[0].players[0].defCards[0].id;
         two.Send({.type = TURN_END,
                   .killed = {{.killerBattleIndex = 2, .targetCardId = int(beaten)}},
                   .selfState = {{.cardId = beaten}}});

@@ -173,9 +173,9 @@ TEST("A bot joins a player's room of the rings, and the player can start the fig
     game.Poll();
     game.Poll();
     game.ExpectShown(strongest.name);  // the only bot with the required level
-    rec::List<int64_t> team;
+    rec::List<CreatureId> team;
     for (const Card* card : game.player.GetTeam(TeamType::E_TYPE_REAL_PVP)) team.push_back(card->id);
-    const auto bring = [&](const rec::List<int64_t>& who) {
+    const auto bring = [&](const rec::List<CreatureId>& who) {
         HttpMgr::HttpCmdRequest(PVPRingUpdateFormationCS{.cardPIds = who});
         game.Settle();
     };

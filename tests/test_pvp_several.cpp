@@ -97,7 +97,8 @@ struct SeveralPlayersFight : Game {
     }
     PVPPlayer Make(int id, std::initializer_list<int> species) {
         PVPPlayer made{.playerId = id, .name = "一勺糖", .level = 30, .battleIndex = ++sides};
-        for (const int one : species) made.defCards.push_back(MakeCreature(server, Named::LEAFWRAP + one, 44));
+        for (const int one : species)
+            made.defCards.push_back(MakeCreature(server, SpeciesId(Named::LEAFWRAP + one), 44));
         return made;
     }
     // Plays the fight over the server, as the player's client.
@@ -462,7 +463,7 @@ TEST("If both players claim to have won, nobody has, unless one of them reported
             line.Send(PVPReadyCS{.isReady = true});
         }
         for (TcpLcClient& line : lines) CHECK(Eventually([&] { return line.Receive().has_value(); }));
-        const int64_t card = fight.teams[1].players[0].defCards[0].id;
+        const CreatureId card = fight.teams[1].players[0].defCards[0].id;
         say(lines[1], PVPActionCS{.selfState = {{.cardId = card, .hp = isBeaten ? 0 : 9}}});
         for (TcpLcClient& line : lines) say(line, PVPBattleEndCS{.result = 1});
         CHECK_EQ(game.GetSeason(game.player, REAL).wins, int(isBeaten));
@@ -606,11 +607,11 @@ TEST("Two players can beat every boss in the valley for two as soon as it opens"
     SeveralPlayersFight game;
     const int level = GetOpeningLevel(SystemType::E_DOUBLE_DUP);
     // About the team of a player who has just reached that level.
-    const std::pair<int, int> team[] = {{Named::LEAFWRAP, level},
-                                        {Named::DEWHOOK, level},
-                                        {Named::FINCH, level - 1},
-                                        {Named::BURRBALL, level - 2},
-                                        {Named::DEWHOOK, level - 3}};
+    const std::pair<SpeciesId, int> team[] = {{Named::LEAFWRAP, level},
+                                              {Named::DEWHOOK, level},
+                                              {Named::FINCH, level - 1},
+                                              {Named::BURRBALL, level - 2},
+                                              {Named::DEWHOOK, level - 3}};
     for (const XwLocalNpc* boss : XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO)) {
         auto info = Describe(XwInstanceType::E_PVE_DOUBLE, 1);
         info.m_seed = 0;  // without another client

@@ -105,7 +105,7 @@ void CountWinAgainst(Game& game, int person) {
     CountTask(game.server.player, TaskKind::BEAT, person);
     game.Poll();
 }
-void GiveTo(Game& game, int species) {
+void GiveTo(Game& game, SpeciesId species) {
     game.server.player.cards.push_back(MakeCreature(game.server, species, 5));
     game.server.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = game.server.player.cards});
     RecountCreatures(game.server.player);
@@ -151,7 +151,7 @@ TEST("In the first hour, each story task leads to the next and pays its reward")
     game.FollowTask();
     game.TapText("CONFIRM");
     game.ExpectTextShown("No_Choice_Pet");
-    const int64_t given = game.server.player.cards.back().id;
+    const CreatureId given = game.server.player.cards.back().id;
     Keys::Press("1");
     for (int i = 0; i < 2; ++i) game.TapAt("TaskSubmitCardItem(Clone)/*/*/IconSprite");  // off and on again
     game.TapText("CONFIRM");
@@ -776,7 +776,7 @@ TEST("After a refused hand-in, a task of the season pass doesn't take the offere
     player.Load(player.Save());
     player.cards = {MakeCreature(game.server, Named::LEAFWRAP, 8), MakeCreature(game.server, Named::BURRBALL, 2)};
     player.formations = {{.type = TeamType::E_TYPE_PVE, .info = std::to_string(player.cards[0].id)}};
-    const int64_t brought = player.cards[1].id;
+    const CreatureId brought = player.cards[1].id;
     RecountCreatures(player);
     game.LogIn();
     game.Wait(3);

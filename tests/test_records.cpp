@@ -6,6 +6,8 @@
 #include <fstream>
 #include <random>
 
+#include "Format.h"
+#include "Serialize.h"
 #include "Test.h"
 #include "backpack.h"
 #include "creature.h"
@@ -254,4 +256,21 @@ TEST("Copies of records are deep") {
     copy.abilityFix.reset();
     CHECK_THROWS(copy.abilityFix->totalHpFix);
     CHECK_EQ(copy.abilityFix.make().totalHpFix, 0.f);
+}
+
+template <class A, class B>
+concept Comparable = requires(A a, B b) { a == b; } || requires(A a, B b) { a < b; };
+
+TEST("Ids of species and creatures can't be mixed up, and are formatted and saved like numbers") {
+    static_assert(Comparable<SpeciesId, SpeciesId> && Comparable<SpeciesId, int> && Comparable<int, CreatureId>);
+    static_assert(!Comparable<SpeciesId, CreatureId> && !Comparable<CreatureId, SpeciesId>);
+    static_assert(!std::is_constructible_v<SpeciesId, CreatureId> && !std::is_constructible_v<CreatureId, SpeciesId>);
+
+    const std::map<CreatureId, SpeciesId> creatures = {{99'000'000'001, 1011}, {-1, 0}};
+    CHECK_EQ(Format("{0} {1:D6}", creatures.rbegin()->first, creatures.rbegin()->second), "99000000001 001011");
+    const std::string json = Serialize(creatures);
+    CHECK_EQ(json, "[[-1,0],[99000000001,1011]]");
+    std::map<CreatureId, SpeciesId> loaded;
+    Deserialize(json, loaded);
+    CHECK_EQ(loaded, creatures);
 }

@@ -24,8 +24,8 @@
 
 namespace {
 
-template <class Table, class Row>
-void RemoveRow(const std::string& name, Table table, rec::List<Row> Table::*rows, int32_t Row::*id, int removed) {
+template <class Table, class Row, class Id>
+void RemoveRow(const std::string& name, Table table, rec::List<Row> Table::*rows, Id Row::*id, int removed) {
     CHECK_EQ(std::erase_if(table.*rows, [&](const Row& row) { return row.*id == removed; }), 1u, name);
     WriteTable(name, table);
 }
@@ -57,7 +57,8 @@ TEST("A player whose creature, item and story task were removed from the tables 
     game.server.player.Get<World>() = {.area = Named::TOWN};
     MakeAdvancedPlayer(game);
     const auto team = game.server.player.GetTeam();
-    const int species = team[0]->cardId, nextTask = RemoveStoryTask(game);
+    const SpeciesId species = team[0]->cardId;
+    const int nextTask = RemoveStoryTask(game);
     RemoveRow("pets", *XwCharacterDataMgr::m_data, &XwLocalCharacterList::m_characterList, &XwLocalCharacterInfo::m_id,
               species);
     RemoveRow("items", *XwItemDataMgr::m_data, &XwLocalItemList::m_itemList, &XwLocalItemInfo::m_id, ITEM);

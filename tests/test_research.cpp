@@ -72,11 +72,11 @@ struct Research : Game {
     Player& me = server.player;
     explicit Research(int page, size_t creature = 99) {
         MakeAdvancedPlayer(*this);
-        XwUIResearch::OpenPage(page, creature < me.cards.size() ? Id(creature) : 0);
+        XwUIResearch::OpenPage(page, creature < me.cards.size() ? int64_t(Id(creature)) : 0);
         Frames(2);
         Settle();
     }
-    int64_t Id(size_t creature) const { return me.cards[creature].id; }
+    CreatureId Id(size_t creature) const { return me.cards[creature].id; }
     void Choose(std::initializer_list<size_t> creatures) {
         const auto list = Engine::FindAll<UIVNBGFrame>(false).at(0);
         list->F_ClearSelect();
@@ -127,7 +127,7 @@ TEST("The research window has the pages that the player's level allows, and open
     XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS, Named::LEAFWRAP + 10);
     game.Frames();
     CHECK(game.Visible("Content/Synthesis") && !game.Visible("Content/Talents"));
-    game.ExpectShown(XwCharacterDataMgr::GetLocalCharacter(Named::LEAFWRAP + 10)->m_name);
+    game.ExpectShown(XwCharacterDataMgr::GetLocalCharacter(SpeciesId(Named::LEAFWRAP + 10))->m_name);
     for (const auto& sprite : Engine::FindAll<KitSprite>(false)) CHECK(sprite->GetSpriteName() != "female");
 
     const auto isLit = [&](const char* tab) {
@@ -164,7 +164,7 @@ TEST("Released creatures leave items; locked ones and a whole team can't be rele
     game.Settle();
     CHECK(!game.me.cards[6].locked && !game.me.cards[7].locked);
 
-    const int64_t first = game.Id(8), second = game.Id(9);
+    const CreatureId first = game.Id(8), second = game.Id(9);
     const size_t owned = game.me.cards.size();
     const rec::List<ItemMsg> before = game.me.items;
     game.server.NextReply(CardAwakenRecommendSC{.data = CardDecompose{.resolveMax = 20, .resolve = 19}});
@@ -189,7 +189,7 @@ TEST("Released creatures leave items; locked ones and a whole team can't be rele
     XwUIResearch::OpenPage(XwUIResearch::RELEASE);
     game.Settle();
 
-    const int64_t worker = game.Id(5);  // has to leave the team first
+    const CreatureId worker = game.Id(5);  // has to leave the team first
     release({5});
     game.TapText("DOWN_FORMATION_YES");
     game.Settle();
@@ -217,7 +217,7 @@ TEST("Releasing warns of creatures that are needed elsewhere, and keeps the scro
     CHECK(list.GetProgress() > 0.9f, list.GetProgress());
 
     const TestLog log;
-    const int64_t last = game.Id(21);
+    const CreatureId last = game.Id(21);
     game.server.Next(TestServer::CUT_OFF,
                      CardDecomposeCS::MESSAGE);  // the client asks again at once
     release(21);
@@ -276,7 +276,7 @@ TEST("Resetting returns cakes for levels above 100, and is refused if the bag ha
 
 TEST("Resetting returns exactly the food that was eaten, even if equipment has raised its effect") {
     Research game(XwUIResearch::RESET, 10);
-    const int64_t id = game.Id(10);
+    const CreatureId id = game.Id(10);
     const auto ask = [&](const auto& request) {
         HttpMgr::HttpCmdWaitingRequest(request);
         game.Settle();
@@ -305,7 +305,7 @@ TEST("Resetting a creature that has awakened twice returns the cost of its first
     card.star = 8;
     card.starNode = 9;
     game.me.AddItem({.itemId = Named::BELL_CHIPS, .itemCount = 200});  // the price of awakening, which is returned, too
-    const int64_t id = game.Id(3);
+    const CreatureId id = game.Id(3);
     const int chips = game.Count(Named::BELL_CHIPS);
     HttpMgr::HttpCmdWaitingRequest(CardAwakenAgainCS{.cardId = id});
     game.Settle();
@@ -317,7 +317,7 @@ TEST("Resetting a creature that has awakened twice returns the cost of its first
 TEST("A newly rolled personality waits until the player keeps or rejects it") {
     Research game(XwUIResearch::PERSONALITY, 9);
     game.skipsSyncCheck = true;
-    const int64_t id = game.Id(9);
+    const CreatureId id = game.Id(9);
     const int old = game.me.FindCard(id)->personalityId;
     const auto roll = [&](const char* button) {
         game.TapText(button);
@@ -384,7 +384,7 @@ TEST("A newly rolled personality waits until the player keeps or rejects it") {
     constexpr int TIMES = 40;
     for (int i = 0; i < TIMES; ++i) {
         game.me.cards.push_back(MakeCreature(game.server, Named::BURRBALL, 1));
-        const int64_t company = game.me.cards.back().id;
+        const CreatureId company = game.me.cards.back().id;
         HttpMgr::HttpCmdRequest(VorlCharachterCS{.petId = id, .vnCostIds = {company}});
         game.Settle();
         CHECK(!game.me.FindCard(company));
@@ -397,13 +397,13 @@ TEST("A malicious server can change the price of a new personality while it is b
     game.skipsSyncCheck = true;
     Card card = game.me.cards[9];
     card.personalityId = 0;
-    const auto change = [&](int species) {
+    const auto change = [&](SpeciesId species) {
         card.cardId = species;
         game.me.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {card}});
         game.Poll();
     };
     constexpr int UNPRICED = 1;
-    const std::pair<int, int> changes[] = {{card.cardId, UNPRICED}, {UNPRICED, card.cardId}};
+    const std::pair<SpeciesId, SpeciesId> changes[] = {{card.cardId, UNPRICED}, {UNPRICED, card.cardId}};
     for (const auto& [before, after] : changes) {
         change(before);
         game.me.Push(VorlCharachterSC{.personalityId = 3});
@@ -500,7 +500,7 @@ TEST("Ultra synthesis merges three creatures into one") {
     const auto list = Engine::FindAll<UIVNBGFrame>(false).at(0);
     game.TapAt("Melt");
     game.ExpectTextShown("ULTRA_SYNTHESIS_NOT_ALL");
-    for (const int species : recipe.m_meltPetMatList) {
+    for (const SpeciesId species : recipe.m_meltPetMatList) {
         const auto own = std::ranges::find(game.me.cards, species, &Card::cardId);
         own->locked = false;
         own->star = 5;
@@ -532,8 +532,8 @@ TEST("Ultra synthesis merges three creatures into one") {
 TEST("Creatures on an errand can't be merged, invited or released, which is said before any question") {
     Research game(XwUIResearch::RELEASE);
     const auto& recipe = XwCharacterDataMgr::m_data->m_petmeltSys->m_meltInfoList[0];
-    std::vector<int64_t> wanted;
-    for (const int species : recipe.m_meltPetMatList) {
+    std::vector<CreatureId> wanted;
+    for (const SpeciesId species : recipe.m_meltPetMatList) {
         const auto own = std::ranges::find(game.me.cards, species, &Card::cardId);
         own->locked = false;
         own->star = 5;
@@ -547,7 +547,7 @@ TEST("Creatures on an errand can't be merged, invited or released, which is said
     game.Settle();
     XwUIResearch::OpenPage(XwUIResearch::ULTRA_SYNTHESIS);
     game.Frames(2);
-    for (const int64_t id : wanted) game.TapAt(std::to_string(id));
+    for (const CreatureId id : wanted) game.TapAt(std::to_string(id));
     XwUIResearch::OpenPage(XwUIResearch::STUDY);  // keeps the choice
     XwUIResearch::OpenPage(XwUIResearch::ULTRA_SYNTHESIS);
     const std::string refusal =
@@ -574,7 +574,7 @@ TEST("Creatures on an errand can't be merged, invited or released, which is said
 
 TEST("The list of species collections opens at a complete one; its creatures and their numbers lead to the book") {
     Game game;
-    for (const int member : XwCharacterDataMgr::m_data->m_collectionSysList.back().m_collectList)
+    for (const SpeciesId member : XwCharacterDataMgr::m_data->m_collectionSysList.back().m_collectList)
         game.server.player.cards.push_back(MakeCreature(game.server, member, 1));
     game.server.player.info.level = 60;
     game.LogIn();
@@ -1058,7 +1058,7 @@ TEST("The smith forges, improves, makes and takes apart pieces") {
     improve(std::ranges::find(game.me.items, STRAW_HAT, &ItemMsg::itemId)->id);
     CHECK(pieces(STRAW_HAT) < hats);
     CHECK_EQ(pieces(BETTER_HAT), better + 1);
-    const int64_t wearer = game.Id(2);  // a worn piece stays with its creature
+    const CreatureId wearer = game.Id(2);  // a worn piece stays with its creature
     CHECK_EQ(game.me.FindCard(wearer)->equipments[0].itemId, STRAW_HAT);
     improve(wearer);
     CHECK_EQ(game.me.FindCard(wearer)->equipments[0].itemId, BETTER_HAT);
@@ -1177,14 +1177,14 @@ TEST("The largest possible exchange is as large as the limit for a single trade"
 TEST("The sources of a species lead to the grass where it lives, if that is open") {
     Game game(Game::IN_THE_WORLD);
     constexpr int ONLY_BY_NIGHT = 170101181;
-    const auto open = [&](int species) {
+    const auto open = [&](SpeciesId species) {
         game.Wait(5);
         XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS, species);
         game.Frames(2);
         game.Settle();
         game.TapText("Synthesis_Sources");
     };
-    const auto seek = [&](int species) {
+    const auto seek = [&](SpeciesId species) {
         open(species);
         game.TapText("GET_FIE");
         game.Wait(0.5f);

@@ -707,20 +707,23 @@ TEST("A special bell is better than a plain one in its situation, and otherwise 
         const Species* found = nullptr;
         for (const Species& row : GetTable<XwLocalCharacterList>("pets").m_characterList)
             if (row.m_abilityInfo && fits(row) && (!found || row.m_rare < found->m_rare)) found = &row;
-        return int(found->m_id);
+        return found->m_id;
     };
-    const int swimmer = find([](const Species& row) { return row.m_elementType1 == XwVNElementType::E_WATER; }),
-              halfSwimmer = find([](const Species& row) { return row.m_elementType2 == XwVNElementType::E_WATER; }),
-              walker = find([](const Species& row) {
-                  return row.m_elementType1 != XwVNElementType::E_WATER &&
-                         row.m_elementType2 != XwVNElementType::E_WATER && row.m_abilityInfo->m_speed < 60;
-              }),
-              runner = find([](const Species& row) { return row.m_abilityInfo->m_speed >= 60; });
+    const SpeciesId swimmer = find([](const Species& row) { return row.m_elementType1 == XwVNElementType::E_WATER; }),
+                    halfSwimmer =
+                        find([](const Species& row) { return row.m_elementType2 == XwVNElementType::E_WATER; }),
+                    walker = find([](const Species& row) {
+                        return row.m_elementType1 != XwVNElementType::E_WATER &&
+                               row.m_elementType2 != XwVNElementType::E_WATER && row.m_abilityInfo->m_speed < 60;
+                    }),
+                    runner = find([](const Species& row) { return row.m_abilityInfo->m_speed >= 60; });
     const auto& areas = GetTable<XwLocalSceneInfo>("scene").m_VNAreaInfoList;
     const int cave = FindRow(areas, &XwLocalVNAreaInfo::m_areaType, int(SceneType::SceneType_Cavern))->m_id;
     CHECK(!IsNight(server));
     struct Situation {
-        int bell, species, level = 20, bellsUsed = 0, area = Named::TOWN;
+        int bell;
+        SpeciesId species;
+        int level = 20, bellsUsed = 0, area = Named::TOWN;
     };
     const auto countCaught = [&](int bell, const Situation& now) {
         player.Get<World>().area = now.area;
@@ -988,7 +991,7 @@ TEST("A player who does all errands gets each of them within some days") {
         int64_t who = 2;
         for (const SendTaskInfo& errand : look()) {
             seen.insert(errand.sendTaskId);
-            asker.Ask(startSendTaskCS{.sendTaskId = errand.sendTaskId, .cardIdList = {who++}});
+            asker.Ask(startSendTaskCS{.sendTaskId = errand.sendTaskId, .cardIdList = {CreatureId(who++)}});
         }
         Clock::Set(now = now.AddSeconds(10 * 3600));
         for (const SendTaskInfo& errand : look()) asker.Ask(getSendTaskRewardCS{.sendTaskId = errand.sendTaskId});
@@ -1476,13 +1479,13 @@ TEST("Teams, errands and mines are refused if they have more creatures than plac
     player.info.level = 100;
     while (player.cards.size() < 14) player.cards.push_back(MakeCreature(fighter.game.server, Named::LEAFWRAP, 20));
     const auto pick = [&](size_t count, size_t from = 0) {
-        rec::List<int64_t> ids;
+        rec::List<CreatureId> ids;
         for (; ids.size() < count; ++from) ids.push_back(std::as_const(player).cards[from].id);
         return ids;
     };
     const auto lineUp = [&](int type, size_t count) {
         std::string team;
-        for (const int64_t id : pick(count)) team += std::to_string(id) + ",";
+        for (const CreatureId id : pick(count)) team += std::to_string(id) + ",";
         return UpdateFormationCS{.formations = {{type, team}}};
     };
     const struct {
@@ -1515,7 +1518,7 @@ TEST("A player can't join their own party for the valley for two") {
 
 TEST("A creature can't be twice in the line-up for a ring") {
     FightRequestTest fighter;
-    const int64_t who = fighter.player.cards[0].id;
+    const CreatureId who = fighter.player.cards[0].id;
     fighter.Ask(PVPRingCreateCS{.name = "树下", .petsNumLimit = 6});
     fighter.Ask(PVPRingUpdateFormationCS{.cardPIds = {who, who}});
     fighter.Ask(PVPRingSearchCS{.words = "树下"});
@@ -1556,11 +1559,11 @@ TEST("Repeated requests with ever new values don't fill the save file") {
         [&] { asker.Ask(HomelandEnterSceneCS{.checkPointId = ++number}); },
         [&] {
             BeginBattle(server.player, {.kind = XwInstanceType::E_SAFARI_TYPE, .opponent = 1});
-            asker.Ask(EndHuntingBattleCS{.myPetState = {{.id = ++number}}});
+            asker.Ask(EndHuntingBattleCS{.myPetState = {{.id = CreatureId(++number)}}});
         },
         [&] {
             BeginBattle(server.player, {.kind = XwInstanceType::E_CHAMPION, .opponent = CHAMPION});
-            asker.Ask(EndChampionBattleCS{.enemyPetState = {{.id = ++number}}});
+            asker.Ask(EndChampionBattleCS{.enemyPetState = {{.id = CreatureId(++number)}}});
         }};
     for (const auto& send : sends) {
         const auto sendSome = [&] {
@@ -1575,7 +1578,7 @@ TEST("Repeated requests with ever new values don't fill the save file") {
 
 namespace {
 struct Comments {  // as they are saved
-    std::map<int, GetCardCommentInfosSC> species;
+    std::map<SpeciesId, GetCardCommentInfosSC> species;
     SAVED("comments", species)
 };
 }  // namespace
@@ -1588,7 +1591,7 @@ TEST("Players can't fill the saved game with comments, and a new one replaces th
     FeatureData::Parts parts = server.FeatureData::Save();
     parts[Comments::NAME] = Serialize(Comments{{{Named::LEAFWRAP, old}}});
     server.FeatureData::Load(parts);
-    const auto write = [&](TestClient& client, int species) {
+    const auto write = [&](TestClient& client, SpeciesId species) {
         const auto replies = client.Ask(CommentCardCS{.cardId = species, .describe = "好"});
         return Read<GetCardCommentInfosSC>(replies, GetCardCommentInfosSC::MESSAGE).infos;
     };
@@ -1616,7 +1619,7 @@ TEST("Long lists, long texts and unknown fields in requests don't fill the saved
     Player& player = asker.player;
     player.info.level = 60;  // creatures grow until their player's level
     asker.Ask(HeartBeatCS{});
-    const int64_t creature = player.cards[0].id;
+    const CreatureId creature = player.cards[0].id;
     const auto isTaken = [&](const AnyRequest& request) {
         const size_t before = CountSavedBytes(player);
         asker.Ask(request);
@@ -1648,10 +1651,10 @@ TEST("Long lists, long texts and unknown fields in requests don't fill the saved
     CardUpgradeCS meals{.datalist = {{.cardId = creature, .usingItems = {{.itemId = Named::MEAT_BUN, .num = 1}}}}};
     meals.datalist.resize(LONG, {.cardId = creature});
     CHECK(isTaken(meals));
-    CHECK(isTaken(CardLockCS{.cardId = rec::List<int64_t>(LONG, creature)}));
+    CHECK(isTaken(CardLockCS{.cardId = rec::List<CreatureId>(LONG, creature)}));
     CHECK(player.cards[0].locked);
     CHECK_EQ(log.Errors(), 0);
-    CHECK(!isTaken(CardLockCS{.cardId = rec::List<int64_t>(TOO_LONG, creature)}));
+    CHECK(!isTaken(CardLockCS{.cardId = rec::List<CreatureId>(TOO_LONG, creature)}));
 }
 
 TEST("Checking passwords doesn't keep other requests waiting") {
@@ -2258,7 +2261,7 @@ TEST("Creatures behind the old door have evolved as far as their floor's level a
     asker.Ask(DogzTrialInfoCS{});
     int met = 0;
     for (const EnemyMap& part : asker.Get<DogzTrialInfoSC>(DogzTrialInfoCS::MESSAGE).enemys)
-        for (const int species : part.petId) {
+        for (const SpeciesId species : part.petId) {
             CHECK_EQ(GrownForm(species, (part.floor - 1) * Limits::FLOORS_PER_DOOR_KEY), species, part.floor);
             ++met;
         }

@@ -965,15 +965,15 @@ TEST("New species among ten summons are introduced one after another before the 
     XwLightTempleMgr& summons = XwUISystem::Mgr<XwLightTempleMgr>();
     int introduced = 0, known = 0;
     for (int summon = 0; summon < 4; ++summon) {
-        const std::set<int> before = GetKnownSpecies(game.server.player);
-        std::set<int> now;
+        const std::set<SpeciesId> before = GetKnownSpecies(game.server.player);
+        std::set<SpeciesId> now;
         const int introducedBefore = introduced;
         summons.Summon(LotteryResultStyle::SHOW_GOLD_TEN);
         game.Settle();
         for (const LotteryMsg& result : summons.GetResults())
             if (result.cardId) now.insert(result.cardId);
         game.Wait(2);
-        for (const int species : now) {
+        for (const SpeciesId species : now) {
             if (before.contains(species)) {
                 ++known;
                 continue;

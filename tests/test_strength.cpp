@@ -17,8 +17,8 @@
 
 namespace {
 
-constexpr int SPECIES[] = {Named::LEAFWRAP, Named::SAILEAR,  Named::RINGSTONE,
-                           Named::BURRBALL, Named::CONE_FOX, Named::FULL_FIELD};
+constexpr SpeciesId SPECIES[] = {Named::LEAFWRAP, Named::SAILEAR,  Named::RINGSTONE,
+                                 Named::BURRBALL, Named::CONE_FOX, Named::FULL_FIELD};
 constexpr int SHOES = 103000001;
 
 struct Fixture : Game {
@@ -26,9 +26,9 @@ struct Fixture : Game {
         Clock::Set(DateTime(2026, 5, 1, 9, 50));  // between two guild wars, when members may leave
         Player& me = server.player;
         me.info.level = 40;
-        for (const int species : SPECIES) {
+        for (const SpeciesId species : SPECIES) {
             me.cards.push_back(SampleCreature(species, 5));
-            me.cards.back().id = std::ssize(me.cards);
+            me.cards.back().id = CreatureId(std::ssize(me.cards));
         }
         me.items = {{.itemId = Player::GOLD, .itemCount = 9000}, {.itemId = Named::JAM, .itemCount = 900}};
         me.formations = {{.type = TeamType::E_TYPE_PVE, .info = "1,2,3,0,0,0"}};
@@ -56,7 +56,7 @@ TEST("Every effect that makes creatures stronger applies at once and ends with i
     Fixture game;
     const struct {
         const char* what;
-        int64_t who;
+        CreatureId who;
         float (*read)(const Card&);
         void (*on)(Fixture&);
         void (*off)(Fixture&);
@@ -69,7 +69,7 @@ TEST("Every effect that makes creatures stronger applies at once and ends with i
          [](Fixture& game) { game.SetMainTeam("1,2,3"); }},  // creatures of the main team leave the bench
         {"a bond", 2, [](const Card& card) { return card.hpMaxAdd; },
          [](Fixture& game) {
-             for (const int64_t id : {1, 4, 5}) game.server.player.FindCard(id)->level = 10;
+             for (const int id : {1, 4, 5}) game.server.player.FindCard(CreatureId(id))->level = 10;
              game.FetchChanges();
              CHECK(XwFetterDataMgr::Instance->PetInAllFetterList(4));
          },

@@ -74,9 +74,9 @@ constexpr int BOT = 900003;
 struct Fixture : Game {
     explicit Fixture(int area = Named::TOWN, int level = 40) {
         server.player.info.level = level;
-        for (int64_t id = 1; id <= 3; ++id) {
+        for (int id = 1; id <= 3; ++id) {
             server.player.cards.push_back(SampleCreature(Named::BONFIRE_FOX, 30));
-            server.player.cards.back().id = id;
+            server.player.cards.back().id = CreatureId(id);
         }
         for (const TeamType type : {TeamType::E_TYPE_PVE, TeamType::E_TYPE_TEAM_PVE})
             server.player.formations.push_back({.type = type, .info = "1,2,3,0,0,0"});

@@ -228,9 +228,9 @@ TEST("Players see each other and each other's changes on the map until one goes 
         two.her.AddItem({.itemId = item.m_itemId, .itemCount = item.m_itemAmount});
     two.other.Do(
         [](Driver& hers, const std::string& creature) {
-            HttpMgr::HttpCmdRequest(ChangeFollowingPetCS{.cardId = std::stoll(creature)});
+            HttpMgr::HttpCmdRequest(ChangeFollowingPetCS{.cardId = CreatureId(std::stoll(creature))});
             hers.Settle();
-            HttpMgr::HttpCmdRequest(CardEvolutionCS{.cardId = std::stoll(creature)});
+            HttpMgr::HttpCmdRequest(CardEvolutionCS{.cardId = CreatureId(std::stoll(creature))});
             hers.Settle();
             return std::string();
         },
@@ -470,7 +470,7 @@ TEST("On the peak, two players send in one team after the other, and one of them
     for (Player* player : {&two.own, &two.her}) {
         std::string ids;
         for (int i = 0; i < CREATURES; ++i) {
-            player->cards.push_back(MakeCreature(two.server, Named::LEAFWRAP + i % 3 * 10, i < 3 ? 20 : 40));
+            player->cards.push_back(MakeCreature(two.server, SpeciesId(Named::LEAFWRAP + i % 3 * 10), i < 3 ? 20 : 40));
             ids += (i ? "," : "") + std::to_string(player->cards.back().id);
         }
         player->formations.push_back({.type = TeamType::E_TYPE_PREAK, .info = ids});

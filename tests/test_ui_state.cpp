@@ -52,7 +52,7 @@ void Receive(const T& record) {
     Messenger::Broadcast(XwMacro::CST_NETWORK_CMD, reply);
 }
 
-void SetCreatures(std::initializer_list<std::pair<int64_t, int>> idsAndLevels) {
+void SetCreatures(std::initializer_list<std::pair<CreatureId, int>> idsAndLevels) {
     auto& cards = XwCharacterDataMgr::Instance->m_pbCharacterList;
     cards.clear();
     for (const auto& [id, level] : idsAndLevels)
@@ -66,7 +66,7 @@ TEST("Line-ups list their creatures, without those that the player no longer own
     Formationinfo& team = XwTeamsData::GetFormation(Formationtype::FORMATION_PVE);
     CHECK(team.GetIds().empty() && !team.IsContain(0));
     team.m_FormationInfo = "56,0,12,99,34,0";
-    CHECK_EQ(team.GetIds(), (std::vector<int64_t>{56, 12, 99, 34}));
+    CHECK_EQ(team.GetIds(), (std::vector<CreatureId>{56, 12, 99, 34}));
     CHECK_EQ(team.GetCards().size(), size_t(3));
     CHECK(team.IsContain(12) && !team.IsContain(0) && !team.IsContain(2));
     CHECK_EQ(XwTeamsData::GetCardsPVEWar().size(), size_t(2));

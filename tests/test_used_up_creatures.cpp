@@ -24,7 +24,7 @@ struct Fixture : Game {
     Fixture() {
         for (int id = 1; id <= 7; ++id) {
             Card card = SampleCreature(id >= 2 && id <= 4 ? Named::SESAME : Named::BURRBALL, 20, id == 1 ? 3 : 1);
-            card.id = id;
+            card.id = CreatureId(id);
             server.player.cards.push_back(card);
         }
         server.player.info.level = 40;
@@ -40,7 +40,7 @@ struct Fixture : Game {
         Settle();
     }
     const Card& own() { return *XwCharacterDataMgr::GetPbCard(1); }
-    bool IsThere(int64_t id) { return server.player.FindCard(id) || XwCharacterDataMgr::GetPbCard(id); }
+    bool IsThere(CreatureId id) { return server.player.FindCard(id) || XwCharacterDataMgr::GetPbCard(id); }
 };
 
 }  // namespace
@@ -57,7 +57,7 @@ TEST("Strengthening a creature uses up others, except those in teams, after a co
     game.TapText("MEAL_GO");
     game.ExpectShown(Text("RAISED_PET_LEAVES") + Text("IMPROVE_ASK", 2));  // one of them has an additional star
     game.TapText("CONFIRM");
-    CHECK_EQ(game.server.Last<CardStrengthenCS>().usingCardIds, (rec::List<int64_t>{3, 2}));
+    CHECK_EQ(game.server.Last<CardStrengthenCS>().usingCardIds, (rec::List<CreatureId>{3, 2}));
     CHECK(!game.IsThere(2) && !game.IsThere(3) && game.IsThere(4));
     CHECK_EQ(game.own().strengthenLevel, 1);
     CHECK_EQ(game.own().strengthenExp, 50);
@@ -100,12 +100,12 @@ TEST("New data of a creature doesn't change the selection and order in the list 
     CHECK_EQ(readOrder(), order);
     game.TapText("MEAL_GO");
     game.TapText("CONFIRM");
-    CHECK_EQ(game.server.Last<CardStrengthenCS>().usingCardIds, rec::List<int64_t>{3});
+    CHECK_EQ(game.server.Last<CardStrengthenCS>().usingCardIds, rec::List<CreatureId>{3});
 }
 
 TEST("Lists of creatures to use up keep their scroll position when some are gone") {
     struct List {
-        int species;
+        SpeciesId species;
         void (*open)(Fixture&);
         const char* go;
     };
@@ -121,7 +121,7 @@ TEST("Lists of creatures to use up keep their scroll position when some are gone
         Fixture game;
         for (int id = 11; id <= 90; ++id) {
             game.server.player.cards.push_back(SampleCreature(list.species, 20));
-            game.server.player.cards.back().id = id;
+            game.server.player.cards.back().id = CreatureId(id);
         }
         game.LogIn();
         list.open(game);
@@ -172,7 +172,7 @@ TEST("Awakening by creatures of the same species brings as much as the page has 
     game.TapText("MEAL_GO");
     game.ExpectShown(Text("RAISED_PET_LEAVES") + Text("AWAKE_EAT_ASK", 2));  // one of them was strengthened
     game.TapText("CONFIRM");
-    CHECK_EQ(game.server.Last<CardAwakenCS>().usingCardIds, (rec::List<int64_t>{6, 5}));
+    CHECK_EQ(game.server.Last<CardAwakenCS>().usingCardIds, (rec::List<CreatureId>{6, 5}));
     CHECK(!game.IsThere(5) && !game.IsThere(6) && game.IsThere(7));
     CHECK_EQ(Format("{0}/{1}", game.own().awakenExp, 100 * (game.own().awakenLevel + 1)), told);
 }
@@ -206,12 +206,12 @@ TEST("Each tap feeds one breakfast, even while the previous request is under way
 
 TEST("The server refuses to use up creatures that don't fit") {
     Fixture game;
-    for (const int64_t other : {1, 4, 5, 99}) {
-        HttpMgr::HttpCmdRequest(CardStrengthenCS{.cardId = 1, .usingCardIds = {other}});
+    for (const int other : {1, 4, 5, 99}) {
+        HttpMgr::HttpCmdRequest(CardStrengthenCS{.cardId = 1, .usingCardIds = {CreatureId(other)}});
         game.Settle();
     }
-    for (const int64_t other : {1, 2, 7, 99}) {
-        HttpMgr::HttpCmdRequest(CardAwakenCS{.awakenCardId = 1, .usingCardIds = {other}});
+    for (const int other : {1, 2, 7, 99}) {
+        HttpMgr::HttpCmdRequest(CardAwakenCS{.awakenCardId = 1, .usingCardIds = {CreatureId(other)}});
         game.Settle();
     }
     CHECK_EQ(game.server.player.cards.size(), 7u);

@@ -92,7 +92,7 @@
 namespace {
 
 // Makes and puts on all six pieces of equipment, as far as there is cloth. The quality can only rise with all six.
-void Equip(Weeks& w, int64_t id) {
+void Equip(Weeks& w, CreatureId id) {
     for (const XwLocalItemInfo& piece : Weeks::Items()) {
         const Card* card = w.server.player.FindCard(id);
         if (!card || piece.m_type != ItemType::E_EQUIPMENT ||
@@ -107,7 +107,7 @@ constexpr int FREE_PLACES = 15;  // places for creatures that are kept free for 
 
 template <class Request>
 void ForTeam(Weeks& w, Request request = {}) {
-    for (const int64_t card : w.Team()) {
+    for (const CreatureId card : w.Team()) {
         request.cardId = card;
         w.Use(request);
     }
@@ -140,7 +140,7 @@ const Chore HOME_CHORES[] = {
      [](Weeks& w) {
          const int kept = w.records["重来"].times ? 0 : 1;
          for (const auto& item : Weeks::Items())
-             for (const int64_t card : w.Team())
+             for (const CreatureId card : w.Team())
                  if (const int count = item.m_type == ItemType::E_EXP_POTION ? w.me.CountItem(item.m_id) - kept : 0;
                      count > 0)
                      w.Use(CardUpgradeCS{
@@ -194,7 +194,7 @@ const Chore HOME_CHORES[] = {
          for (const PetMeltInfo& other : Weeks::Pets().m_petmeltSys->m_meltInfoList) {
              PetMeltOpCS members{.targetId = other.m_petId, .confirm = true};
              int grown = 0, home = 0;
-             for (const int species : other.m_meltPetMatList) {
+             for (const SpeciesId species : other.m_meltPetMatList) {
                  const int family =
                      FindRow(Weeks::Pets().m_characterList, &XwLocalCharacterInfo::m_id, species)->m_serise;
                  const Card* best = nullptr;
@@ -219,7 +219,7 @@ const Chore HOME_CHORES[] = {
          w.creatureToTrain = 0;
          const auto& needs =
              *FindRow(Weeks::Pets().m_petmeltSys->m_condInfoList, &PetMeltConditionInfo::m_condId, recipe->m_condId);
-         for (const int64_t id : melt.cardPIds) {
+         for (const CreatureId id : melt.cardPIds) {
              const auto card = [&]() -> const Card& { return *w.server.player.FindCard(id); };
              if (!std::ranges::count(recipe->m_meltPetMatList, card().cardId)) {
                  w.creatureToTrain = id;
@@ -246,18 +246,18 @@ const Chore HOME_CHORES[] = {
     {SystemType::E_CHARACTER_UPGRADE_BTN, "", [](Weeks& w) { ForTeam<CardUpStarCS>(w); }},
     {SystemType::E_System_Evolution, "",
      [](Weeks& w) {  // except creatures that are needed in their present stage
-         for (const int64_t card : w.Team())
+         for (const CreatureId card : w.Team())
              if (!w.reservedForMelting.contains(card)) w.Use(CardEvolutionCS{.cardId = card});
      }},
     {SystemType::E_CHARACTER_ABILITY_BTN, "",
      [](Weeks& w) { w.Use(CardResetIndividualAbilityCS{.cardId = w.Team()[0]}); }},
     {SystemType::E_System_EffortValue, "",
      [](Weeks& w) {
-         for (const int64_t card : w.Team()) w.Use(AddBaseStatCS{.cardId = card, .add = {{1 + w.day % 6, 10}}});
+         for (const CreatureId card : w.Team()) w.Use(AddBaseStatCS{.cardId = card, .add = {{1 + w.day % 6, 10}}});
      }},
     {SystemType::E_INTIMACY, "",
      [](Weeks& w) {
-         for (const int64_t id : w.Team()) {
+         for (const CreatureId id : w.Team()) {
              const Card& card = *w.server.player.FindCard(id);
              for (const XwLocalIntimacy& node : GetTable<XwLocalIntimacyInfo>("intimacy").m_intimacy)
                  if (node.m_petRankShow == w.Species(card).m_rare &&
@@ -272,7 +272,7 @@ const Chore HOME_CHORES[] = {
          const auto find = [](int id) {
              return FindRow(GetTable<XwLocalSkillList>("skill").m_activeSkillList, &XwLocalActiveSkillInfo::m_id, id);
          };
-         for (const int64_t id : w.Team()) {
+         for (const CreatureId id : w.Team()) {
              const Card card = *w.server.player.FindCard(id);
              const Skill* weakest = nullptr;
              for (const Skill& skill : card.skills)
@@ -297,7 +297,7 @@ const Chore HOME_CHORES[] = {
      }},
     {SystemType::E_System_CarryEquipment, "",
      [](Weeks& w) {
-         for (const int64_t id : w.Team()) {
+         for (const CreatureId id : w.Team()) {
              for (const ItemMsg& item : rec::List<ItemMsg>(w.me.items)) {
                  const auto& worn = w.server.player.FindCard(id)->equipments;
                  const auto row = Weeks::Item(item.itemId);
@@ -313,7 +313,7 @@ const Chore HOME_CHORES[] = {
      [](Weeks& w) {  // creatures that are released leave food, which awakens others
          const bool isFull = w.CountFreeStorage() < FREE_PLACES;
          const auto isLiked = [&](const XwLocalCharacterInfo& species) {  // a team member eats what it leaves
-             return isFull || std::ranges::any_of(w.Team(), [&](int64_t id) {
+             return isFull || std::ranges::any_of(w.Team(), [&](CreatureId id) {
                         const auto& eater = w.Species(*w.server.player.FindCard(id));
                         return eater.m_elementType1 == species.m_elementType1 && eater.m_rare <= species.m_rare;
                     });
@@ -322,7 +322,7 @@ const Chore HOME_CHORES[] = {
              w.Ask(CardDecomposeCS{.usingCardIds = {spare.begin(), spare.end()}});
          for (const auto& food : Weeks::Pets().m_awakenCrytalExpList) {
              const auto item = Weeks::Item(food.m_awakenCrystalExpId);
-             for (const int64_t id : w.Team()) {
+             for (const CreatureId id : w.Team()) {
                  const auto& species = w.Species(*w.server.player.FindCard(id));
                  const int has = w.me.CountItem(item->m_id);
                  if (has && item->m_itemCrystalType == species.m_elementType1 + 1 && item->m_qulity > species.m_rare)
@@ -332,7 +332,7 @@ const Chore HOME_CHORES[] = {
      }},
     {SystemType::E_EMBLEMS, "",
      [](Weeks& w) {
-         const int64_t id = w.Team()[0];
+         const CreatureId id = w.Team()[0];
          const auto bag = w.Get<EmblemListSC>(EmblemListCS{}).emblems;
          w.Ask(PetEmblemUpgradeCS{.cardId = id});
          for (const PetEmblem& place : w.Get<PetEmblemInfoSC>(PetEmblemInfoCS{.cardId = id}).petEmblem)
@@ -341,7 +341,7 @@ const Chore HOME_CHORES[] = {
      }},
     {SystemType::E_KNACKS, "",
      [](Weeks& w) {
-         for (const int64_t id : w.Team())
+         for (const CreatureId id : w.Team())
              for (const PetTalent& knack : w.Get<PetTalentInfoSC>(PetTalentInfoCS{.cardId = id}).petTalent)
                  if (!knack.locked && !w.Use(PetTalentUnlockCS{.cardId = id, .pos = knack.pos})) break;
      }},
@@ -371,7 +371,7 @@ const Chore HOME_CHORES[] = {
              const auto row = Weeks::Item(item.itemId);
              if (!row || !item.id || (row->m_type != ItemType::E_P_STONE && row->m_type != ItemType::E_SUPER_PSTONE))
                  continue;
-             for (const int64_t id : w.Team())
+             for (const CreatureId id : w.Team())
                  if (w.server.player.FindCard(id)->pStones.empty() &&
                      w.Use(SetPStoneSC{.petId = id, .itemId = item.id, .index = row->m_type == ItemType::E_P_STONE}))
                      break;
@@ -393,7 +393,7 @@ const Chore HOME_CHORES[] = {
          });
          for (const Card& card : w.Strongest()) {
              if (w.record->times || !w.IsIdle(card) || bun == Weeks::Items().end()) continue;
-             const int64_t id = card.id;
+             const CreatureId id = card.id;
              w.Ask(CardUpgradeCS{.datalist = {{.cardId = id, .usingItems = {{.itemId = bun->m_id, .num = 1}}}}});
              w.Use(CardResetCS{.cardPId = id, .confirm = true});
          }
@@ -414,11 +414,11 @@ const Chore HOME_CHORES[] = {
          for (const Group& bench : rec::List<Group>(w.server.player.Get<GroupsInfoSC>().groups)) {
              const auto set = FindRow(rows.m_VnGroupSetList, &Set::m_setId,
                                       FindRow(rows.m_VnGroupList, &XwVnGroupData::m_groupId, bench.groupId)->m_setId);
-             const int species[] = {set->m_vnId_1, set->m_vnId_2, set->m_vnId_3, set->m_vnId_4, set->m_vnId_5};
+             const SpeciesId species[] = {set->m_vnId_1, set->m_vnId_2, set->m_vnId_3, set->m_vnId_4, set->m_vnId_5};
              std::string seats;
              for (int i = 0; i < set->m_setNum; ++i) {
                  const auto card = std::ranges::find(w.me.cards, species[i], &Card::cardId);
-                 seats += (i ? "," : "") + std::to_string(card == w.me.cards.end() ? 0 : card->id);
+                 seats += (i ? "," : "") + std::to_string(card == w.me.cards.end() ? CreatureId() : card->id);
              }
              if (seats != bench.info) w.Use(UpdateGroupCS{.groupId = bench.groupId, .info = seats});
          }
@@ -431,7 +431,7 @@ const Chore HOME_CHORES[] = {
      }},
     {SystemType::E_FRIEND, "",
      [](Weeks& w) {
-         const int species = w.Strongest()[0].cardId;
+         const SpeciesId species = w.Strongest()[0].cardId;
          if (w.Ask(CommentCardCS{.cardId = species, .describe = "第" + std::to_string(w.day) + "天，它还在睡。"}) &&
              w.Get<GetCardCommentInfosSC>(GetCardCommentInfosCS{.cardId = species}).infos.at(0).isSelf)
              w.CountSuccess();
@@ -724,7 +724,7 @@ const Chore HOME_CHORES[] = {
     {SystemType::E_System_HomeLand, "well",
      [](Weeks& w) {
          for (const auto& house : w.Get<HomelandMyHouseSC>(HomelandMyHouseCS{}).myHouses) {
-             const int64_t id = house.areaId * 100 + house.houseId;
+             const int id = house.areaId * 100 + house.houseId;
              if (const auto spare = w.FindSpareCreatures(4); !spare.empty())
                  w.Ask(WishingWellDonateCS{.id = id, .petIds = {spare.begin(), spare.end()}});
              w.Use(WishingWellLotteryCS{.id = id});

@@ -103,7 +103,7 @@ TEST("The reward for meeting all creatures of an area can be taken once") {
 
     for (const XwLocalAppearPet* wild : XwSceneDataMgr::GetPetAppearData(Named::SOFT_SLOPE))
         game.server.player.cards.push_back(
-            {.id = wild->m_id, .cardId = XwCharacterDataMgr::GetLocalEnemyInfo(wild->m_id)->m_petId});
+            {.id = CreatureId(wild->m_id), .cardId = XwCharacterDataMgr::GetLocalEnemyInfo(wild->m_id)->m_petId});
     game.server.player.Get<World>().rewarded = {Named::TOWN};
     const int before = game.server.player.CountItem(Named::GRASS_BELL);
     take();

@@ -24,6 +24,7 @@ FormatValue ToFormatValue(const T& value) {
     else if constexpr (std::signed_integral<T>) return int64_t(value);
     else if constexpr (std::unsigned_integral<T>) return uint64_t(value);
     else if constexpr (std::floating_point<T>) return value;
+    else if constexpr (std::convertible_to<T, int64_t>) return int64_t(value);  // ids
     else return std::string_view(value);
 }
 

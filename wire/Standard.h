@@ -19,6 +19,7 @@
 #include <variant>
 #include <vector>
 
+#include "Ids.h"
 #include "rec.h"
 #if __has_include("record_names.h")  // some tools don't use records
 #include "record_names.h"            // forward declarations of all records

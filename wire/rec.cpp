@@ -1,5 +1,6 @@
 #include "rec.h"
 
+#include "Ids.h"
 #include "rec_table.h"
 
 namespace rec {
@@ -7,6 +8,8 @@ namespace rec {
 template class List<int32_t>;
 template class List<int64_t>;
 template class List<float>;
+template class List<SpeciesId>;
+template class List<CreatureId>;
 template class List<std::string>;
 template class Maybe<std::string>;
 

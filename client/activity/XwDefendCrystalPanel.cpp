@@ -250,7 +250,7 @@ void XwDCExploitPanel::OnClickPetItem(const CardPtr& card, XwUICharacterBaseSlot
 }
 void XwDCExploitPanel::ShowTeam() {
     rec::List<Card> team;
-    for (const int64_t id : m_team)
+    for (const CreatureId id : m_team)
         if (const auto card = FindRow(Mgr::GetAllCanUseCard(), &Card::id, id)) team.push_back(*card);
     m_teamGrid->Fill<XwUICharacterReviewSlot>(
         "Characters/UICharacterReviewSlot", team, [this](auto& slot, const Card& card) {

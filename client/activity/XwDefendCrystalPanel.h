@@ -67,7 +67,7 @@ private:
 
     int64_t m_mineId = 0;
     int m_selectItemID = 0;
-    std::vector<int64_t> m_team;  // ids of the selected creatures, in the order of selection
+    std::vector<CreatureId> m_team;  // ids of the selected creatures, in the order of selection
     Ref<KitGrid> m_gainItemGrid, m_myPetGrid, m_teamGrid;
     Ref<KitLabel> m_gainItemName, m_gainItemQuality, m_gainItemDesc, m_remainRefreshLb, m_consumeLb, m_defendPower;
     XW_TEMPLATE(XwDCExploitPanel, Component, m_gainItemGrid, m_myPetGrid, m_teamGrid, m_gainItemName, m_gainItemQuality,

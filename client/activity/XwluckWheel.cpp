@@ -137,7 +137,7 @@ void XwluckWheel::ShowTeXiao(int slot) {
         XwComeResourceWindow::AddTipContent(
             Format("{0} {1}", XwItemDataMgr::GetItemNameByQuality(m_won.itemId), m_won.itemCount), m_won.itemId);
     UpdataMyMesgUI();
-    if (const int petId = std::exchange(m_newCreature, 0)) XwCharacterGetPetEffWindow::Create(petId, {}, false);
+    if (const SpeciesId petId = std::exchange(m_newCreature, {})) XwCharacterGetPetEffWindow::Create(petId, {}, false);
 }
 
 void XwluckWheel::OnNewCreatures(const GetCardsSC& reply) {

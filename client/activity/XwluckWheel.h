@@ -58,8 +58,8 @@ private:
     void OnClickGoButton();
     void OnClickCloseButton();
 
-    bool m_bPause = false;  // the wheel is spinning
-    int m_newCreature = 0;  // species that was won, shown once the wheel has stopped; 0: none
+    bool m_bPause = false;    // the wheel is spinning
+    SpeciesId m_newCreature;  // species that was won, shown once the wheel has stopped; 0: none
     ItemMsg m_won;
     TurntableRankSC m_ranking;
     Refs<XwUIItemBaseSlot> m_slots;

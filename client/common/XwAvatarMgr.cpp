@@ -56,10 +56,10 @@ Ref<Object> XwAvatarMgr::CreateAvatar(const std::string& modelName, const Ref<Ob
         avatar->GetBelow<KitQuad>(true)->GetObject().Add<UITextureShineAnimation>();
     return avatar;
 }
-Ref<Object> XwAvatarMgr::CreateAvatar(int petId, const Ref<Object>& parent) {
+Ref<Object> XwAvatarMgr::CreateAvatar(SpeciesId petId, const Ref<Object>& parent) {
     return CreateAvatar(XwCharacterDataMgr::GetLocalCharacterModelName(petId), parent);
 }
-Ref<Object> XwAvatarMgr::CreateAvatar(int64_t serId, const Ref<Object>& parent) {
+Ref<Object> XwAvatarMgr::CreateAvatar(CreatureId serId, const Ref<Object>& parent) {
     return CreateAvatar(XwCharacterDataMgr::GetLocalCharacterModelName(serId), parent);
 }
 
@@ -85,7 +85,7 @@ Ref<Object> XwAvatarMgr::SetAvatarToUi(const Ref<Object>& avatar) {
     return avatar;
 }
 
-Ref<Object> XwAvatarMgr::CreateBlackAvatar(int petId, const Ref<Object>& parent) {
+Ref<Object> XwAvatarMgr::CreateBlackAvatar(SpeciesId petId, const Ref<Object>& parent) {
     const Ref<Object> avatar = SetAvatarToUi(CreateAvatar(petId, parent));
     if (!avatar) return {};
     const Ref<KitClips> clips = avatar->GetBelow<KitClips>(true);
@@ -133,7 +133,7 @@ void XwAvatarMgr::CreateHeroUiWithMount(const std::string& modelName, int mountI
                        texture);
 }
 
-void XwAvatarMgr::CreateAvatarSlide(int petId, const Ref<KitTexture>& texture) {
+void XwAvatarMgr::CreateAvatarSlide(SpeciesId petId, const Ref<KitTexture>& texture) {
     CreateAvatarSlide(XwCharacterDataMgr::GetLocalCharacterModelName(petId), texture);
 }
 void XwAvatarMgr::CreateAvatarSlide(const std::string& modelName, const Ref<KitTexture>& texture) {

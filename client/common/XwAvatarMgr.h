@@ -16,8 +16,8 @@ class KitTexture;
 class XwAvatarMgr {
 public:
     // ---- Creatures: by species id, by the serial id of one of the player's creatures, or by model name
-    static Ref<Object> CreateAvatar(int petId, const Ref<Object>& parent = {});
-    static Ref<Object> CreateAvatar(int64_t serId, const Ref<Object>& parent = {});
+    static Ref<Object> CreateAvatar(SpeciesId petId, const Ref<Object>& parent = {});
+    static Ref<Object> CreateAvatar(CreatureId serId, const Ref<Object>& parent = {});
     static Ref<Object> CreateAvatar(const std::string& modelName, const Ref<Object>& parent = {});
     // With the visual effects that some species have.
     template <class Who>
@@ -34,7 +34,7 @@ public:
     static Ref<Object> CreateUiAvatarWithAnimation(const Who& who, const Ref<Object>& parent) {
         return AddAnimation(CreateUiAvatar(who, parent));
     }
-    static Ref<Object> CreateBlackAvatar(int petId, const Ref<Object>& parent = {});  // only its silhouette
+    static Ref<Object> CreateBlackAvatar(SpeciesId petId, const Ref<Object>& parent = {});  // only its silhouette
     static Ref<Object> SetAvatarToUi(const Ref<Object>& avatar);  // moves it from the world's layer to that of windows
 
     // ---- People, such as "VN2_Hero_Mai". They face the viewer.
@@ -48,7 +48,7 @@ public:
     // ---- Pictures for widgets. A widget stays unchanged if there is no picture.
     static void CreateHeroUiAvatar(const std::string& modelName, const Ref<KitTexture>& texture);
     static void CreateHeroUiWithMount(const std::string& modelName, int mountId, const Ref<KitTexture>& texture);
-    static void CreateAvatarSlide(int petId, const Ref<KitTexture>& texture);
+    static void CreateAvatarSlide(SpeciesId petId, const Ref<KitTexture>& texture);
     static void CreateAvatarSlide(const std::string& modelName, const Ref<KitTexture>& texture);
 
 private:

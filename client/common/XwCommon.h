@@ -32,7 +32,7 @@ public:
     static void ShowPortrait(const Ref<KitSprite>& sprite, const PlayerInfo& player);
     static void ShowFrame(const Ref<KitSprite>& sprite, int frame);  // the frame that the player has chosen, 1 to 4
     static void ShowPortrait(const Ref<KitSprite>& sprite, const std::string& iconUrl);  // no-op for "" and "0"
-    static void ShowCreature(const Ref<KitSprite>& sprite, int cardId);                  // the portrait of the species
+    static void ShowCreature(const Ref<KitSprite>& sprite, SpeciesId cardId);            // the portrait of the species
     static void ShowItem(const Ref<KitSprite>& sprite, int itemId);
     static void ShowQuality(const Ref<KitSprite>& frame, int quality);  // XwItem::Quality
     static void ShowElement(const Ref<KitSprite>& badge, int element);

@@ -46,7 +46,7 @@ void XwCommon::ShowPortrait(const Ref<KitSprite>& sprite, const std::string& ico
     if (sprite && !name.empty() && name != "0") sprite->SetSprite(XwAtlasResMgr::GetCharacterPortraitAtlas(name), name);
 }
 
-void XwCommon::ShowCreature(const Ref<KitSprite>& sprite, int cardId) {
+void XwCommon::ShowCreature(const Ref<KitSprite>& sprite, SpeciesId cardId) {
     const auto species = XwCharacterDataMgr::GetLocalCharacter(cardId);
     if (sprite && species)
         sprite->SetSprite(XwAtlasResMgr::GetCharacterPortraitAtlas(species->m_modelName), species->m_modelName);
@@ -55,7 +55,7 @@ void XwCommon::ShowCreature(const Ref<KitSprite>& sprite, int cardId) {
 void XwCommon::ShowItem(const Ref<KitSprite>& sprite, int itemId) {
     const auto item = XwItemDataMgr::GetLocalItemInfo(itemId);
     if (!sprite || !item) return;
-    if (ShowsCreature(*item)) return ShowCreature(sprite, item->m_iconName);
+    if (ShowsCreature(*item)) return ShowCreature(sprite, SpeciesId(item->m_iconName));
     sprite->SetSprite(XwAtlasResMgr::GetItemAtlas(), std::to_string(item->m_iconName > 0 ? item->m_iconName : itemId));
 }
 

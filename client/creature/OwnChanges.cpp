@@ -44,7 +44,7 @@ void PassOn(int msgId, const T& record) {
 }
 
 // Whether the server has sent the creature with the reply that is being handled.
-bool IsSent(int64_t id) {
+bool IsSent(CreatureId id) {
     return std::ranges::any_of(HttpMgr::GetReply(), [=](const RspMsgCntx& record) {
         const bool isList = record.msgType == ProtocolId::E_GET_CHARACTER_LIST_1401 ||
                             record.msgType == ProtocolId::E_FETTER_UPDATE_CHARACTER_LIST_251108;
@@ -57,7 +57,7 @@ bool AreTeamsSent() {
 
 // Calls `change` with a copy of the creature, and passes on the copy. No-op if the server has sent the creature.
 template <class F>
-void Edit(int64_t id, const F& change) {
+void Edit(CreatureId id, const F& change) {
     const CardPtr card = Mgr::GetPbCard(id);
     if (!card || IsSent(id)) return;
     GetCardsSC changed{.cards = {*card}};
@@ -84,11 +84,11 @@ class OwnChanges : public Component {
     // ---- Creatures that a request has used up
 
     template <rec::Message T>
-    void RemoveUsedUp(const RspMsgCntx& answer, rec::List<int64_t> T::*who) {
+    void RemoveUsedUp(const RspMsgCntx& answer, rec::List<CreatureId> T::*who) {
         const auto asked = answer.msgType == T::MESSAGE ? GetAccepted<T>(answer) : std::nullopt;
         if (!asked) return;
         s_usedUp.clear();
-        for (const int64_t id : (*asked).*who) {
+        for (const CreatureId id : (*asked).*who) {
             if (const CardPtr card = Mgr::GetPbCard(id)) s_usedUp.push_back(card);
             Mgr::RemovePbCard(id);
         }
@@ -118,7 +118,7 @@ class OwnChanges : public Component {
     }
 
     void Apply(const CardUpgradeCS& meals) {
-        std::map<int64_t, int> experience;  // by creature
+        std::map<CreatureId, int> experience;  // by creature
         for (const CardUpgradeData& meal : meals.datalist)
             for (const CardUpgradeUsingItem& food : meal.usingItems)
                 experience[meal.cardId] += XwUIExpPotionSlot::GetExperience(food.itemId) * food.num;

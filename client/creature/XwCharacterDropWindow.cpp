@@ -11,7 +11,7 @@
 
 XW_COMPONENT(XwCharacterDropWindow)
 
-void XwCharacterDropWindow::Create(int petId, Callback<> closed) {
+void XwCharacterDropWindow::Create(SpeciesId petId, Callback<> closed) {
     const auto species = XwCharacterDataMgr::GetLocalCharacter(petId);
     if (!species || XwCharacterDataMgr::IsImprMat(species)) return;
     const Ref<Object> made = Make("CommonWindows/CharacterDropWindow_UI Root");

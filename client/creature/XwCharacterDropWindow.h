@@ -8,7 +8,7 @@ class XwCharacterModelPanel;
 
 class XwCharacterDropWindow : public Component {
 public:
-    static void Create(int petId, Callback<> closed = {});
+    static void Create(SpeciesId petId, Callback<> closed = {});
 
 private:
     void Close();

@@ -25,7 +25,7 @@ using Upgrade = XwLocalCombineSkillUpgradeInfo;
 constexpr int MAX_FRIENDSHIP = 100;
 
 // Returns the species id of the highest of these forms that the player owns, 0 if there is none.
-int FindOwned(const rec::List<Pair::CharacterInfo>& forms) {
+SpeciesId FindOwned(const rec::List<Pair::CharacterInfo>& forms) {
     for (size_t i = forms.size(); i-- > 0;)
         if (Mgr::GetPbCardByPetId(forms[i].m_id)) return forms[i].m_id;
     return 0;
@@ -62,7 +62,7 @@ void Item::Show(const Pair& pair) {
     GetObject().SetName("Pair" + std::to_string(pair.m_groupId));
     m_slotsRoot->DestroyChildren();
     for (const auto* forms : {&pair.m_firstCharacterInfoList, &pair.m_secondCharacterInfoList}) {
-        const int owned = FindOwned(*forms);
+        const SpeciesId owned = FindOwned(*forms);
         const auto slot = XwUICharacterReviewSlot::CreateByCardInfo(owned ? owned : (*forms)[0].m_id, false,
                                                                     m_slotsRoot->GetObject());
         slot->HideLvLabel(true);

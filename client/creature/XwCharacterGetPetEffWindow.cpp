@@ -17,7 +17,7 @@
 XW_COMPONENT(XwCharacterGetPetEffWindow)
 XW_COMPONENT(XwNewCreatures)
 
-void XwCharacterGetPetEffWindow::Create(int cardId, Callback<> closed, bool isAwakenAgainAction, bool canSkip) {
+void XwCharacterGetPetEffWindow::Create(SpeciesId cardId, Callback<> closed, bool isAwakenAgainAction, bool canSkip) {
     constexpr float MAX_LOCK_TIME = 99, TIME_TO_NOTICE = 1;
     const auto species = XwCharacterDataMgr::GetLocalCharacter(cardId);
     const Ref<Object> made = species ? ResourceMgr::CreateUiPrefab("AcquirePetEffectPanel") : nullptr;

@@ -12,7 +12,7 @@ class XwCharacterGetPetEffWindow : public Component {
 public:
     // `closed` is called exactly once, even if the window can't be opened. With `canSkip`, a tap closes the window
     // before the line has appeared, too.
-    static void Create(int cardId, Callback<> closed, bool isAwakenAgainAction, bool canSkip = false);
+    static void Create(SpeciesId cardId, Callback<> closed, bool isAwakenAgainAction, bool canSkip = false);
 
 protected:
     void Destroyed() override;

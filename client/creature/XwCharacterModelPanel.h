@@ -19,7 +19,7 @@ public:
 
 private:
     struct Stars {
-        int64_t id = -1;  // of the creature; 0 if only a species is shown
+        CreatureId id = -1;  // of the creature; 0 if only a species is shown
         int count = 0;
         bool awakenAgain = false;
         bool operator==(const Stars&) const = default;
@@ -28,7 +28,7 @@ private:
 
     Stars m_stars;
     Ref<Object> m_currAvatarGo;  // null before the first Show
-    int m_shownPetId = 0;
+    SpeciesId m_shownPetId;
     Ref<Object> m_avatarRootTrans, m_starGrid;
     Ref<KitLabel> m_nameLb, m_lvLb, m_rareLb;
     Ref<KitSprite> m_rareSpr, m_sexIcon;

@@ -101,7 +101,8 @@ void XwCharacterShowPanel::LockListen() {  // the same request locks and unlocks
     HttpMgr::HttpCmdWaitingRequest(CardLockCS{.cardId = {m_card->id}});
 }
 void XwCharacterShowPanel::OnLocked() {
-    if (const CardPtr card = XwCharacterDataMgr::GetPbCard(std::exchange(m_lockingId, 0))) card->locked = !card->locked;
+    if (const CardPtr card = XwCharacterDataMgr::GetPbCard(std::exchange(m_lockingId, {})))
+        card->locked = !card->locked;
     Show(m_card);
 }
 
@@ -109,10 +110,10 @@ void XwCharacterShowPanel::CheckPetFollow() {
     const bool follows = !m_card->following;
     if (follows && !XwCharacterWindow::GetInstance()->IsInFormation(m_card->id))
         return XwPopupWindow::ShowPopupWindow(Text("FOLLOW_NO_FORMATION"));
-    SetPetFollow(follows ? m_card->id : 0);
+    SetPetFollow(follows ? m_card->id : CreatureId());
     SetFollow();
 }
-void XwCharacterShowPanel::SetPetFollow(int64_t serId) {
+void XwCharacterShowPanel::SetPetFollow(CreatureId serId) {
     for (const CardPtr& card : XwCharacterDataMgr::Instance->m_pbCharacterList) card->following = card->id == serId;
     HttpMgr::HttpCmdWaitingRequest(ChangeFollowingPetCS{.cardId = serId});
 }

@@ -13,10 +13,10 @@ class XwCharacterModelPanel;
 class XwCharacterShowPanel : public Component {
 public:
     void Show(const CardPtr& card);
-    void UpdateRedDots();                     // updates the red dots of the buttons
-    void ShowArrows(bool hasOthers);          // shows arrows to the team's other creatures
-    void ShowMore(bool on);                   // the foldout panel with further buttons
-    static void SetPetFollow(int64_t serId);  // makes a creature follow the player; 0 for none
+    void UpdateRedDots();                        // updates the red dots of the buttons
+    void ShowArrows(bool hasOthers);             // shows arrows to the team's other creatures
+    void ShowMore(bool on);                      // the foldout panel with further buttons
+    static void SetPetFollow(CreatureId serId);  // makes a creature follow the player; 0 for none
 
 protected:
     void Created() override;
@@ -37,8 +37,8 @@ private:
 
     CardPtr m_card;
     bool m_hasOthers = false;
-    int m_power = 0;          // of the creature when it was last shown
-    int64_t m_lockingId = 0;  // the creature of the last lock request
+    int m_power = 0;         // of the creature when it was last shown
+    CreatureId m_lockingId;  // the creature of the last lock request
     Ref<Object> m_avatarEff;
 
     Ref<XwCharacterModelPanel> m_model;

@@ -93,7 +93,7 @@ void XwCharacterWindow::Create(EnterType type) {
     const auto page = std::ranges::find(CHARACTER_PAGES, int(type), &CharacterPageInfo::enterType);
     if (page != std::end(CHARACTER_PAGES)) m_self->OpenPage(page->name);
 }
-void XwCharacterWindow::Create(int64_t serId) {
+void XwCharacterWindow::Create(CreatureId serId) {
     const CardPtr card = XwCharacterDataMgr::GetPbCard(serId);
     if (!card) return;
     Create();
@@ -104,7 +104,7 @@ void XwCharacterWindow::Create(int64_t serId) {
     m_self->m_page->OnTeamClicked(card);  // ticks it, because the page's buttons act on ticked creatures
     m_self->Show(card);
 }
-void XwCharacterWindow::CreateToEvolve(int64_t serId) {
+void XwCharacterWindow::CreateToEvolve(CreatureId serId) {
     Create(serId);
     if (m_self) m_self->OpenPage("Evolution");
 }
@@ -244,7 +244,7 @@ XwCharacterWindow::Cards XwCharacterWindow::GetTeam() const {
         if (item->GetCardInfo()) team.push_back(item->GetCardInfo());
     return team;
 }
-bool XwCharacterWindow::IsInFormation(int64_t serId) const {
+bool XwCharacterWindow::IsInFormation(CreatureId serId) const {
     return std::ranges::any_of(GetTeam(), [&](const CardPtr& card) { return card->id == serId; });
 }
 
@@ -268,13 +268,13 @@ void XwCharacterWindow::ExchangePveCard(const CardPtr& leaving, const CardPtr& c
     ShowTeam(team);
     XwTeamsData::SavePveTeam(team);
 }
-void XwCharacterWindow::RemovePveCard(const std::vector<int64_t>& serIds) {
+void XwCharacterWindow::RemovePveCard(const std::vector<CreatureId>& serIds) {
     Cards team = GetTeam();
     if (!std::erase_if(team, [&](const CardPtr& card) { return std::ranges::count(serIds, card->id) > 0; })) return;
     ShowTeam(team);
     XwTeamsData::SavePveTeam(team);
 }
-void XwCharacterWindow::OnGone(const std::vector<int64_t>& serIds) {
+void XwCharacterWindow::OnGone(const std::vector<CreatureId>& serIds) {
     RemovePveCard(serIds);
     if (m_card && !XwCharacterDataMgr::GetPbCard(m_card->id)) ShowTeam(GetTeam());  // it was in the storage
 }
@@ -283,7 +283,7 @@ void XwCharacterWindow::OnLeftTeam(const Card& card) {
     Cards team = GetTeam();
     if (std::erase_if(team, [&](const CardPtr& member) { return member->id == card.id; })) FillTeam(team);
 }
-void XwCharacterWindow::MarkTeam(const std::vector<int64_t>& ticked) {
+void XwCharacterWindow::MarkTeam(const std::vector<CreatureId>& ticked) {
     for (const auto& item : m_pveCardNode->GetObject().GetOfChildren<XwUIChooseCardItem>())
         item->SetCheckActive(std::ranges::count(ticked, item->GetItemSerId()) > 0);
 }

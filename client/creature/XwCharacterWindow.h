@@ -31,8 +31,8 @@ public:
         E_SPRITE,
     };
     static void Create(EnterType type = E_SPRITE);
-    static void Create(int64_t serId);  // does nothing if the player doesn't own it
-    static void CreateToEvolve(int64_t serId);
+    static void Create(CreatureId serId);  // does nothing if the player doesn't own it
+    static void CreateToEvolve(CreatureId serId);
     // Opens the window at a page, for links from elsewhere. It shows a creature of the main team.
     static void OpenAt(std::string_view page);
     static const Ref<XwCharacterWindow>& GetInstance() { return m_self; }
@@ -50,12 +50,12 @@ public:
 
     // ---- The main team, in the order of the list
     Cards GetTeam() const;
-    bool IsInFormation(int64_t serId) const;
+    bool IsInFormation(CreatureId serId) const;
     // Refuses creatures that can't join, and shows why. Returns the first one for which the team has no room.
     CardPtr AddPveCard(const Cards& cards);
     void ExchangePveCard(const CardPtr& leaving, const CardPtr& coming);  // no-op if `coming` can't join
-    void RemovePveCard(const std::vector<int64_t>& serIds);
-    void MarkTeam(const std::vector<int64_t>& ticked);  // for the storage page
+    void RemovePveCard(const std::vector<CreatureId>& serIds);
+    void MarkTeam(const std::vector<CreatureId>& ticked);  // for the storage page
 
 protected:
     void Created() override;
@@ -66,7 +66,7 @@ private:
     void ShowTeam(const Cards& team);
     void FillTeam(const Cards& team);
     void OnItemClicked(XwUIChooseCardItem& item);
-    void OnGone(const std::vector<int64_t>& serIds);
+    void OnGone(const std::vector<CreatureId>& serIds);
     void OnLeftTeam(const Card& card);
     void OnCardUpdated(const Card& card);
     void UpdateRedDots();

@@ -8,7 +8,7 @@
 
 XW_COMPONENT(XwComePetShow)
 
-void XwComePetShow::InitPetData(int petId) {
+void XwComePetShow::InitPetData(SpeciesId petId) {
     if (!XwCharacterDataMgr::GetLocalCharacter(petId)) return;
     m_showCard = {.cardId = petId, .level = 1, .star = 1, .quality = 1};
     m_model->Show(m_showCard);

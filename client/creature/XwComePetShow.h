@@ -9,7 +9,7 @@ class XwCharacterModelPanel;
 
 class XwComePetShow : public Component {
 public:
-    void InitPetData(int petId);  // ignores unknown ids
+    void InitPetData(SpeciesId petId);  // ignores unknown ids
 
 private:
     void OnClickRaceBtn();

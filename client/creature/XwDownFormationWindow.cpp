@@ -45,7 +45,7 @@ void XwDownFormationWindow::OnTakenOut() {
     if (m_pending.empty()) return;
     const CardPtr card = m_pending.front();
     std::erase(m_DownCards, card);
-    if (int64_t& guardian = UnionDataLogic::Instance->m_AllianceInfo.guardianId; guardian == card->id) guardian = 0;
+    if (CreatureId& guardian = UnionDataLogic::Instance->m_AllianceInfo.guardianId; guardian == card->id) guardian = 0;
     Messenger::Broadcast(XwMacro::DOWN_FORMATION_TEAM, *card);
     Next();
 }

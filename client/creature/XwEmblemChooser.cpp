@@ -89,7 +89,7 @@ void XwEmblemChooser::ChooseAll() {
 // ---- Sewing on
 
 Ref<XwChangeEmblemPanel> XwChangeEmblemPanel::Create(int holePos, const rec::List<Emblem>& bag,
-                                                     const PetEmblem& current, int64_t cardId) {
+                                                     const PetEmblem& current, CreatureId cardId) {
     const auto panel = Make("Emblem/Sewing")->Get<XwChangeEmblemPanel>();
     panel->m_nowHolePos = holePos;
     panel->m_cardId = cardId;

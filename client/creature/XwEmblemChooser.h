@@ -49,14 +49,14 @@ private:
 class XwChangeEmblemPanel : public XwEmblemChooser {
 public:
     static Ref<XwChangeEmblemPanel> Create(int holePos, const rec::List<Emblem>& bag, const PetEmblem& current,
-                                           int64_t cardId);
+                                           CreatureId cardId);
 
 private:
     void ShowChosen() override;
     void OnClickSelectButton();
 
     int m_nowHolePos = 1;
-    int64_t m_cardId = 0;
+    CreatureId m_cardId;
     bool m_isFilled = false;
     Ref<KitLabel> m_oldSxNum, m_selectItemName, m_sxNum;
     XW_TEMPLATE(XwChangeEmblemPanel, XwEmblemChooser, m_oldSxNum, m_selectItemName, m_sxNum, OnClickSelectButton)

@@ -71,12 +71,12 @@ void XwFetterItem::Init(const FettersInfo& bond) {
     XwCommon::ShowItem(SpBg, row->m_picId);
     LbName->SetText(row->m_fettersName);
     LbLv->SetText(Text("FETTER_LV_TIP", bond.fettersLv));
-    std::vector<int> members{row->m_fettersPet_1, row->m_fettersPet_2, row->m_fettersPet_3, row->m_fettersPet_4,
-                             row->m_fettersPet_5};
-    std::erase_if(members, [](int species) { return species <= 0; });
+    std::vector<SpeciesId> members{row->m_fettersPet_1, row->m_fettersPet_2, row->m_fettersPet_3, row->m_fettersPet_4,
+                                   row->m_fettersPet_5};
+    std::erase_if(members, [](SpeciesId species) { return species <= 0; });
     IconGrid->Fill<XwUICharacterBaseSlot>(
-        "Characters/UICharacterBaseSlot", members, [&](XwUICharacterBaseSlot& slot, int species, int place) {
-            const int64_t id = size_t(place) < bond.cardIds.size() ? bond.cardIds[size_t(place)] : 0;
+        "Characters/UICharacterBaseSlot", members, [&](XwUICharacterBaseSlot& slot, SpeciesId species, int place) {
+            const CreatureId id = size_t(place) < bond.cardIds.size() ? bond.cardIds[size_t(place)] : CreatureId();
             const CardPtr card = XwCharacterDataMgr::GetPbCard(id);
             slot.m_eSlotType = XwUICharacterBaseSlot::SlotType::E_TYPE_FETTER;
             if (card) slot.Create(card);

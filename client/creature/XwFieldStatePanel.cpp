@@ -23,7 +23,7 @@ XW_COMPONENT(XwFieldStatePanel)
 namespace {
 
 // The creatures whose possible evolution the player has looked at, with their species then.
-std::set<std::pair<int64_t, int>> s_seenEvolutions;
+std::set<std::pair<CreatureId, int>> s_seenEvolutions;
 const Singletons::ResetAtLogin s_reset(s_seenEvolutions);
 
 bool HasNewEvolution(const Card& card) {

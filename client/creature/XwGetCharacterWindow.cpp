@@ -94,6 +94,6 @@ void XwGetCharacterWindow::OnFreed() {
 }
 
 UI_ROUTE(OPENUI_NEWCOMER, creature) {
-    if (const CardPtr card = XwCharacterDataMgr::GetPbCard(creature))
+    if (const CardPtr card = XwCharacterDataMgr::GetPbCard(CreatureId(creature)))
         XwGetCharacterWindow::Create(*card, card->name, {});
 }

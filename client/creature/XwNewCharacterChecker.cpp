@@ -101,9 +101,9 @@ std::vector<Checker::Entry> XwNewCharacterChecker::GetEntries() const {
 }
 
 void XwNewCharacterChecker::FillCell(Object& cell, const Entry& entry) {
-    const auto species = XwCharacterDataMgr::GetLocalCharacter(entry.id);
+    const auto species = XwCharacterDataMgr::GetLocalCharacter(SpeciesId(entry.id));
     const auto slot = Make("Characters/UICharacterReviewSlot", cell)->Get<XwUICharacterBaseSlot>();
-    slot->Create(Card{.cardId = entry.id, .quality = species->m_rare});
+    slot->Create(Card{.cardId = species->m_id, .quality = species->m_rare});
     slot->HideNameLabel(true);
     Object::Remove(slot->GetObject().GetBelow<KitBox>());  // so that the cell receives the taps
 }

@@ -53,7 +53,7 @@ void XwPetCommentPanel::OnClickGoComt() { m_commentPanel = CommentPanel::Create(
 
 // ---- A comment
 
-void PetComtItem::UpdateInfo(int cardId, const CommentInfo& comment) {
+void PetComtItem::UpdateInfo(SpeciesId cardId, const CommentInfo& comment) {
     m_cardId = cardId;
     m_commentInfo = comment;
     const std::string server = LoginServer::GetSeverNameById(comment.SrvId);
@@ -88,7 +88,7 @@ void PetComtItem::OnAuthor() { XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_PLAYER, m
 
 // ---- Writing a comment
 
-Ref<CommentPanel> CommentPanel::Create(int cardId) {
+Ref<CommentPanel> CommentPanel::Create(SpeciesId cardId) {
     const auto panel = Make("Comments/Writing")->Get<CommentPanel>();
     panel->m_cardId = cardId;
     panel->SetAllSkill();

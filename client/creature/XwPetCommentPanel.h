@@ -26,7 +26,7 @@ private:
     void OnClickGoComt();
     void Ask();
 
-    int m_cardId = 0;  // of the species
+    SpeciesId m_cardId;  // of the species
     const char* m_done = "";
     Ref<class CommentPanel> m_commentPanel;
     Ref<KitGrid> m_uiGrid;
@@ -36,7 +36,7 @@ private:
 
 class PetComtItem : public Component {
 public:
-    void UpdateInfo(int cardId, const CommentInfo& comment);
+    void UpdateInfo(SpeciesId cardId, const CommentInfo& comment);
 
 private:
     void OnClickLikeOrNega(EComOpType vote, const char* done, const char* doneBefore);
@@ -46,7 +46,7 @@ private:
     void OnRemove();
     void OnAuthor();
 
-    int m_cardId = 0;
+    SpeciesId m_cardId;
     CommentInfo m_commentInfo;
     Ref<KitLabel> m_lblName, m_lblDesc, m_lblLike, m_lblNega, m_skills;
     Ref<KitSprite> m_bgLike, m_bgNega, m_bgReport;
@@ -59,7 +59,7 @@ private:
 // Writes a comment: a text, an item to carry, up to four moves.
 class CommentPanel : public Component {
 public:
-    static Ref<CommentPanel> Create(int cardId);
+    static Ref<CommentPanel> Create(SpeciesId cardId);
     void CloseWindow();
 
 protected:
@@ -73,7 +73,8 @@ private:
     void OnEquip(int itemId);
     void OnClickCommentPet();
 
-    int m_cardId = 0, m_equipId = 0;
+    SpeciesId m_cardId;
+    int m_equipId = 0;
     std::vector<int> m_hasSkillId;
     Ref<KitInput> m_uiInput;
     Ref<KitGrid> m_allGridSkill;

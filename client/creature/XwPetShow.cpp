@@ -15,7 +15,7 @@ void XwPetShow::Create(int itemId) {
     if (const auto item = XwItemDataMgr::GetLocalItemInfo(itemId)) ShowSpecies(item->m_characterId);
 }
 
-void XwPetShow::ShowSpecies(int petId) {
+void XwPetShow::ShowSpecies(SpeciesId petId) {
     const auto species = XwCharacterDataMgr::GetLocalCharacter(petId);
     if (!species || !species->m_abilityInfo) return;
     const Ref<Object> made = Make("CommonWindows/XwPetShow");

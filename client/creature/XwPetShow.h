@@ -10,7 +10,7 @@ class XwCharacterModelPanel;
 class XwPetShow : public Component {
 public:
     static void Create(int itemId);
-    static void ShowSpecies(int petId);
+    static void ShowSpecies(SpeciesId petId);
 
 private:
     void OnSkillBtn();

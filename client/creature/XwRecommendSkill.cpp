@@ -11,7 +11,7 @@
 
 XW_COMPONENT(XwRecommendSkill)
 
-Ref<XwRecommendSkill> XwRecommendSkill::CreatWindow(int cardId, const Ref<Object>& parent) {
+Ref<XwRecommendSkill> XwRecommendSkill::CreatWindow(SpeciesId cardId, const Ref<Object>& parent) {
     const auto window = Make("Windows/XwRecommendSkill", parent)->Get<XwRecommendSkill>();
     window->SetLocalData(cardId);
     return window;
@@ -27,7 +27,7 @@ void XwRecommendSkill::Created() {
     Messenger::AddListener(XwMacro::CST_GET_CHARACTER_SLILL_INFO, this, &XwRecommendSkill::OnClickSkillItem);
 }
 
-void XwRecommendSkill::SetLocalData(int cardId) {
+void XwRecommendSkill::SetLocalData(SpeciesId cardId) {
     m_info = XwCharacterDataMgr::GetLocalCharacter(cardId);
     if (!m_info) return;
     Ref<XwUICharacterSkillItem> first;

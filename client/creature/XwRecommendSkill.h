@@ -8,14 +8,14 @@ class KitLabel;
 
 class XwRecommendSkill : public Component {
 public:
-    static Ref<XwRecommendSkill> CreatWindow(int cardId, const Ref<Object>& parent);
+    static Ref<XwRecommendSkill> CreatWindow(SpeciesId cardId, const Ref<Object>& parent);
     static std::vector<int> GetSkills(const XwLocalCharacterInfo& species);  // best first
 
 protected:
     void Created() override;
 
 private:
-    void SetLocalData(int cardId);
+    void SetLocalData(SpeciesId cardId);
     void OnClickSkillItem(const Skill& skill);
     void CloseWindow();
 

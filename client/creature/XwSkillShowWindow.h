@@ -3,5 +3,5 @@
 
 class XwSkillShowWindow {
 public:
-    static void ShowSkill(int petId);
+    static void ShowSkill(SpeciesId petId);
 };

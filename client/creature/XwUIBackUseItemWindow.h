@@ -34,10 +34,10 @@ private:
     void OnCreaturesUpdate(const GetCardsSC& changed);
 
     int m_itemId = 0;
-    int64_t m_pieceId = 0;         // serial id; 0 for items that stack
-    CardPtr m_card;                // the creature that the player has chosen
-    std::vector<int64_t> m_order;  // ids of the creatures, as listed
-    bool m_isPutOn = false;        // the creature will wear the item instead of consuming it
+    int64_t m_pieceId = 0;            // serial id; 0 for items that stack
+    CardPtr m_card;                   // the creature that the player has chosen
+    std::vector<CreatureId> m_order;  // ids of the creatures, as listed
+    bool m_isPutOn = false;           // the creature will wear the item instead of consuming it
     Ref<Object> m_back, m_nobody;
     Ref<KitGrid> m_cardNode, m_skillNode;
     Ref<KitLabel> m_title;

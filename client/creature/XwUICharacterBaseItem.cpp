@@ -7,9 +7,9 @@ using Mgr = XwCharacterDataMgr;
 XwUICharacterBaseItem::XwUICharacterBaseItem(CardPtr card)
     : m_pbCharacter(std::move(card)), m_localCharacter(Mgr::GetLocalCharacter(GetCardId())) {}
 
-XwUICharacterBaseItem::XwUICharacterBaseItem(int petId) : XwUICharacterBaseItem(std::make_shared<Card>()) {
+XwUICharacterBaseItem::XwUICharacterBaseItem(SpeciesId petId) : XwUICharacterBaseItem(std::make_shared<Card>()) {
     constexpr int SAMPLE_ID_OFFSET = 10000;  // for ids that the server never assigns
-    m_pbCharacter->id = petId + SAMPLE_ID_OFFSET;
+    m_pbCharacter->id = CreatureId(petId + SAMPLE_ID_OFFSET);
     m_pbCharacter->cardId = petId;
     m_pbCharacter->quality = Mgr::Quality::E_WHITE;
     m_localCharacter = Mgr::GetLocalCharacter(petId);
@@ -20,14 +20,14 @@ XwUICharacterBaseItem::XwUICharacterBaseItem(const XwLocalEnemyInfo& enemy)
     m_pbCharacter->quality = enemy.m_quality;
 }
 
-void XwUICharacterBaseItem::DoEvolve(int evoCardId) {
+void XwUICharacterBaseItem::DoEvolve(SpeciesId evoCardId) {
     if (!m_pbCharacter) return;
     m_pbCharacter->cardId = evoCardId;
     m_localCharacter = Mgr::GetLocalCharacter(evoCardId);
 }
 
-int64_t XwUICharacterBaseItem::GetItemSerId() const { return m_pbCharacter ? m_pbCharacter->id : -1; }
-int XwUICharacterBaseItem::GetCardId() const { return m_pbCharacter ? m_pbCharacter->cardId : -1; }
+CreatureId XwUICharacterBaseItem::GetItemSerId() const { return m_pbCharacter ? m_pbCharacter->id : CreatureId(-1); }
+SpeciesId XwUICharacterBaseItem::GetCardId() const { return m_pbCharacter ? m_pbCharacter->cardId : SpeciesId(-1); }
 int XwUICharacterBaseItem::GetClassId() const { return m_localCharacter ? m_localCharacter->m_cid : -1; }
 int XwUICharacterBaseItem::GetLv() const { return m_pbCharacter ? m_pbCharacter->level : 0; }
 int XwUICharacterBaseItem::GetStarLv() const { return m_pbCharacter ? m_pbCharacter->star : 0; }

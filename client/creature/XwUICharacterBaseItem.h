@@ -7,7 +7,7 @@ class XwUICharacterBaseItem {
 public:
     XwUICharacterBaseItem() = default;
     explicit XwUICharacterBaseItem(CardPtr card);
-    explicit XwUICharacterBaseItem(int petId);
+    explicit XwUICharacterBaseItem(SpeciesId petId);
     explicit XwUICharacterBaseItem(const XwLocalEnemyInfo& enemy);
 
     CardPtr m_pbCharacter;                          // an owned creature itself, not a copy; null if this is empty
@@ -15,11 +15,11 @@ public:
     RowPtr<XwLocalEnemyInfo> m_localEnemyInfo;
 
     bool IsEmpty() const { return !m_pbCharacter; }
-    void DoEvolve(int evoCardId);  // changes the species of the creature itself
+    void DoEvolve(SpeciesId evoCardId);  // changes the species of the creature itself
 
     // If it's empty, ids are -1 and all other values 0.
-    int64_t GetItemSerId() const;
-    int GetCardId() const;
+    CreatureId GetItemSerId() const;
+    SpeciesId GetCardId() const;
     int GetLv() const;
     int GetStarLv() const;
     int GetAwakeLv() const;

@@ -26,7 +26,7 @@ void XwUICharacterBaseSlot::Create(const CardPtr& card) {
     if (card) Show(XwUICharacterBaseItem(card));
 }
 void XwUICharacterBaseSlot::Create(const Card& card) { Create(std::make_shared<Card>(card)); }
-void XwUICharacterBaseSlot::Create(int petId) { Show(XwUICharacterBaseItem(petId)); }
+void XwUICharacterBaseSlot::Create(SpeciesId petId) { Show(XwUICharacterBaseItem(petId)); }
 void XwUICharacterBaseSlot::Create(const XwLocalEnemyInfo& enemy) { Show(XwUICharacterBaseItem(enemy)); }
 
 void XwUICharacterBaseSlot::Show(XwUICharacterBaseItem item) {
@@ -84,7 +84,7 @@ void XwUICharacterBaseSlot::SetStatusSprite(const std::string& spriteName) {
 void XwUICharacterBaseSlot::GrayIcon(bool isGray) { m_itemIconSetCS->m_iconSprite->SetGray(isGray); }
 
 void XwUICharacterBaseSlot::GreyIconSet(bool grey) { GreyIconSet(GetItemSerId(), grey); }
-void XwUICharacterBaseSlot::GreyIconSet(int64_t serId, bool grey) {
+void XwUICharacterBaseSlot::GreyIconSet(CreatureId serId, bool grey) {
     if (!IsEmpty() && serId == GetItemSerId()) HideMaskSprite(!grey);
 }
 void XwUICharacterBaseSlot::SetTranslucent(float alpha) {

@@ -21,7 +21,7 @@ public:
     // Shows a creature, a copy of a creature, a species or an enemy. Null changes nothing.
     void Create(const CardPtr& card);
     void Create(const Card& card);
-    void Create(int petId);
+    void Create(SpeciesId petId);
     void Create(const XwLocalEnemyInfo& enemy);
     void UpdateIconSet();  // call it when the creature has changed
     void Clear();
@@ -31,8 +31,8 @@ public:
     const XwUICharacterBaseItem& GetItem() const { return m_itemData; }
     bool IsEmpty() const override { return m_itemData.IsEmpty(); }
     const CardPtr& GetCardInfo() const { return m_itemData.m_pbCharacter; }
-    int64_t GetItemSerId() const { return m_itemData.GetItemSerId(); }
-    int GetCardId() const { return m_itemData.GetCardId(); }
+    CreatureId GetItemSerId() const { return m_itemData.GetItemSerId(); }
+    SpeciesId GetCardId() const { return m_itemData.GetCardId(); }
     int GetLv() const { return m_itemData.GetLv(); }
     int GetStarLv() const { return m_itemData.GetStarLv(); }
     int GetQuality() const { return m_itemData.GetQuality(); }
@@ -50,8 +50,8 @@ public:
     void SetLvLabelText(int lv);
     void SetStatusSprite(const std::string& spriteName);  // "" for none
     void GrayIcon(bool isGray);
-    void GreyIconSet(bool grey);                 // shows the dark cover
-    void GreyIconSet(int64_t serId, bool grey);  // only if it shows this creature
+    void GreyIconSet(bool grey);                    // shows the dark cover
+    void GreyIconSet(CreatureId serId, bool grey);  // only if it shows this creature
     void SetTranslucent(float alpha);
     void F_SetBG1ByCard(const Card& card);  // background in the colour of the quality
     void SetBG(const std::string& spriteName);

@@ -23,7 +23,7 @@ XW_COMPONENT(XwUICharacterHandbookPanel)
 
 using Species = XwLocalCharacterInfo;
 
-static int s_summonedPetId = 0;  // species of the last request
+static SpeciesId s_summonedPetId;  // species of the last request
 static const Singletons::ResetAtLogin s_reset(s_summonedPetId);
 
 // ---- A row

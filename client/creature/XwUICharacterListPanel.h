@@ -21,7 +21,7 @@ private:
     void Open();
     void DoSummonEvent();
 
-    int m_petId = 0;
+    SpeciesId m_petId;
     Ref<XwUICharacterBaseSlot> m_slotCS;
     Ref<KitLabel> m_nameLabel, m_rareLabel, m_pieceLabel, m_powerLabel;
     Ref<KitProgress> m_slider;

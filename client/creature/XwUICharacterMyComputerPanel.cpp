@@ -82,19 +82,19 @@ void Self::OnCellClicked(XwUIChooseCardItem& cell) {
 }
 
 void Self::OnTeamClicked(const CardPtr& card) { Tick(card->id); }
-void Self::Tick(int64_t serId) {
+void Self::Tick(CreatureId serId) {
     if (!std::erase(m_ticked, serId)) m_ticked.push_back(serId);
 }
-std::vector<int64_t> Self::GetTicked(bool inTeam) const {
-    std::vector<int64_t> ids = m_ticked;
-    std::erase_if(ids, [&](int64_t id) { return XwCharacterWindow::GetInstance()->IsInFormation(id) != inTeam; });
+std::vector<CreatureId> Self::GetTicked(bool inTeam) const {
+    std::vector<CreatureId> ids = m_ticked;
+    std::erase_if(ids, [&](CreatureId id) { return XwCharacterWindow::GetInstance()->IsInFormation(id) != inTeam; });
     return ids;
 }
 
 // ---- Buttons
 
-void Self::OnMoved(const std::vector<int64_t>& serIds) {  // keeps the other ticks, which may be needed next
-    std::erase_if(m_ticked, [&](int64_t id) { return std::ranges::count(serIds, id) > 0; });
+void Self::OnMoved(const std::vector<CreatureId>& serIds) {  // keeps the other ticks, which may be needed next
+    std::erase_if(m_ticked, [&](CreatureId id) { return std::ranges::count(serIds, id) > 0; });
     Fill();
     XwCharacterWindow::GetInstance()->MarkTeam(m_ticked);
 }
@@ -111,12 +111,12 @@ void Self::EnrolBtnListen() {
 void Self::DequeueBtnListen() {
     std::vector<CardPtr> coming;
     auto ticked = GetTicked(false);
-    for (const int64_t id : ticked)
+    for (const CreatureId id : ticked)
         if (const CardPtr card = XwCharacterDataMgr::GetPbCard(id)) coming.push_back(card);
     if (coming.empty()) return XwPopupWindow::ShowPopupWindow(Text("PLEASE_CHOOSE_DEQUEUE_CHARACTER"));
     const auto& window = XwCharacterWindow::GetInstance();
     const CardPtr waiting = window->AddPveCard(coming);
-    std::erase_if(ticked, [&](int64_t id) { return !window->IsInFormation(id); });  // the team has refused them
+    std::erase_if(ticked, [&](CreatureId id) { return !window->IsInFormation(id); });  // the team has refused them
     OnMoved(ticked);
     if (!waiting) return;
     XwTeamPlaceWindow::Create(window->GetTeam(), waiting,
@@ -145,7 +145,7 @@ void Self::OnCollection() {
 }
 void Self::OnMoreRoom() { XwStoreRoomWindow::Create(); }
 void Self::OnCreaturesRemoved() {  // also for creatures released in other windows
-    std::erase_if(m_ticked, [](int64_t id) { return !XwCharacterDataMgr::GetPbCard(id); });
+    std::erase_if(m_ticked, [](CreatureId id) { return !XwCharacterDataMgr::GetPbCard(id); });
     Fill();
 }
 void Self::LetItDealBtnListen() { XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_RESEARCH_RELEASE); }

@@ -22,9 +22,9 @@ private:
     void Fill();  // lists and sorts the creatures again
     Ref<Object> MakeCell(Object& row, int index);
     void OnCellClicked(XwUIChooseCardItem& cell);
-    void Tick(int64_t serId);
-    std::vector<int64_t> GetTicked(bool inTeam) const;
-    void OnMoved(const std::vector<int64_t>& serIds);
+    void Tick(CreatureId serId);
+    std::vector<CreatureId> GetTicked(bool inTeam) const;
+    void OnMoved(const std::vector<CreatureId>& serIds);
 
     void EnrolBtnListen();    // into the storage
     void DequeueBtnListen();  // into the team
@@ -37,7 +37,7 @@ private:
 
     int currSortType = 0;
     std::vector<CardPtr> m_cards;
-    std::vector<int64_t> m_ticked;  // in the order of ticking
+    std::vector<CreatureId> m_ticked;  // in the order of ticking
     CardPtr m_shown;
 
     Ref<XwEndlessScrollView> m_endlessView;

@@ -29,7 +29,7 @@ public:
 
 private:
     Skill m_skill;
-    int64_t m_ownerId = 0;
+    CreatureId m_ownerId;
     int m_power = 0;
     static inline Ref<XwUICharacterSkillItem> CurSelectItem;  // chosen last, in any window
 

@@ -42,7 +42,7 @@ Review::Slot Review::CreateByCardInfo(const CardPtr& card, bool hideName, const 
 Review::Slot Review::CreateByCardInfo(const Card& card, bool hideName, const Ref<Object>& parent) {
     return CreateByCardInfo(std::make_shared<Card>(card), hideName, parent);
 }
-Review::Slot Review::CreateByCardInfo(int petId, bool hideName, const Ref<Object>& parent) {
+Review::Slot Review::CreateByCardInfo(SpeciesId petId, bool hideName, const Ref<Object>& parent) {
     return CreateByCardInfo(XwUICharacterBaseItem(petId).m_pbCharacter, hideName, parent);
 }
 
@@ -56,7 +56,7 @@ bool Review::IsCheck() const { return m_checkSpr->IsSelfActive(); }
 void XwUICharacterCollectedSlot::Init() {
     Messenger::AddListener(XwMacro::CST_CHARACTER_IMPROVE_LV_UP, this, &XwUICharacterCollectedSlot::EvolveSucc);
 }
-void XwUICharacterCollectedSlot::EvolveSucc(int64_t serId) {
+void XwUICharacterCollectedSlot::EvolveSucc(CreatureId serId) {
     if (serId == GetItemSerId()) UpdateIconSet();
 }
 void XwUICharacterCollectedSlot::ClickHandler() {

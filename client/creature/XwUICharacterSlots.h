@@ -9,7 +9,7 @@ public:
     using Slot = Ref<XwUICharacterReviewSlot>;
     static Slot CreateByCardInfo(const CardPtr& card, bool hideName, const Ref<Object>& parent = {});  // null: empty
     static Slot CreateByCardInfo(const Card& card, bool hideName, const Ref<Object>& parent = {});
-    static Slot CreateByCardInfo(int petId, bool hideName, const Ref<Object>& parent = {});
+    static Slot CreateByCardInfo(SpeciesId petId, bool hideName, const Ref<Object>& parent = {});
     static Slot CreateEmpty(const Ref<Object>& parent = {});
 
     void ActiveMaskSpr(bool active);
@@ -37,7 +37,7 @@ protected:
     void ClickHandler() override;
 
 private:
-    void EvolveSucc(int64_t serId);
+    void EvolveSucc(CreatureId serId);
     Ref<KitLabel> m_indexLabel;
     XW_TEMPLATE(XwUICharacterCollectedSlot, XwUICharacterBaseSlot, m_redPoint, m_indexLabel)
 };
@@ -49,7 +49,7 @@ protected:
     void ClickHandler() override {}
 
 private:
-    void OnGrey(int64_t serId, bool grey) { GreyIconSet(serId, grey); }
+    void OnGrey(CreatureId serId, bool grey) { GreyIconSet(serId, grey); }
     XW_TEMPLATE(XwUITrainingCharacterSlot, XwUICharacterBaseSlot)
 };
 

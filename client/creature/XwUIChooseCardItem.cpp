@@ -26,7 +26,7 @@ void XwUIChooseCardItem::Created() {
                            Callback<>(this, [this] { ShowRedPoint(m_waits); }));
 }
 
-int64_t XwUIChooseCardItem::GetItemSerId() const { return m_cardInfo ? m_cardInfo->id : 0; }
+CreatureId XwUIChooseCardItem::GetItemSerId() const { return m_cardInfo ? m_cardInfo->id : CreatureId(); }
 
 void XwUIChooseCardItem::Create(const CardPtr& card) {
     m_cardInfo = card;
@@ -47,7 +47,7 @@ void XwUIChooseCardItem::Refresh() {
     ShowRedPoint(m_waits);
 }
 // Any creature may have used up materials that this one needs.
-void XwUIChooseCardItem::OnCardChanged(int64_t) { Refresh(); }
+void XwUIChooseCardItem::OnCardChanged(CreatureId) { Refresh(); }
 void XwUIChooseCardItem::OnCardUpdated(const Card& card) {
     if (card.id == GetItemSerId()) Refresh();
 }

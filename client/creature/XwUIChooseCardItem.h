@@ -20,7 +20,7 @@ public:
 
     void Create(const CardPtr& card);  // null: an empty place. Names the object by the creature's id
     const CardPtr& GetCardInfo() const { return m_cardInfo; }
-    int64_t GetItemSerId() const;  // 0 for an empty place
+    CreatureId GetItemSerId() const;  // 0 for an empty place
 
     void ChooseState(bool chosen);
     void SetCheckActive(bool active);
@@ -41,7 +41,7 @@ protected:
     void OnDragDropRelease(const Ref<Object>& surface) override;
 
 private:
-    void OnCardChanged(int64_t serId);
+    void OnCardChanged(CreatureId serId);
     void OnCardUpdated(const Card& card);
     void Refresh();
 

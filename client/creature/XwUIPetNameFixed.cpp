@@ -13,7 +13,7 @@ static bool IsNameForced() {
     return XwFunctionOpenDataMgr::IsFuncOpen(XwFunctionOpenDataMgr::FuncType::E_FORCE_RENAME_CHARACTER);
 }
 
-void XwUIPetNameFixed::F_Create(int64_t id, const std::string& petName, const std::string& titleName,
+void XwUIPetNameFixed::F_Create(CreatureId id, const std::string& petName, const std::string& titleName,
                                 const std::string& buttonLeftName, const std::string& buttonRightName) {
     const Ref<Object> made = ResourceMgr::CreateUiPrefab("ModifyNameFrame");
     if (!made) return;

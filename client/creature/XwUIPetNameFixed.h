@@ -14,7 +14,7 @@ class KitLabel;
 class XwUIPetNameFixed : public Component {
 public:
     // Empty texts select the defaults.
-    static void F_Create(int64_t id, const std::string& petName, const std::string& titleName = "",
+    static void F_Create(CreatureId id, const std::string& petName, const std::string& titleName = "",
                          const std::string& buttonLeftName = "", const std::string& buttonRightName = "");
     // Called for new creatures. Asks only if players have to name their creatures, and never during a tutorial.
     static void ForceRenameProc(const Card& cardInfo, bool useCardsName);
@@ -26,7 +26,7 @@ private:
     void F_OnClose();
     void OnConfirmButton();
 
-    int64_t m_Id = 0;
+    CreatureId m_Id;
     std::string m_oldName;
     Ref<KitLabel> m_TitleLabel;
     Ref<KitInput> m_LabelInput;

@@ -17,7 +17,7 @@
 #include "formations.h"
 #include "handbook.h"
 
-static void AddKnownSpecies(int id) {
+static void AddKnownSpecies(SpeciesId id) {
     if (XwCharacterDataMgr::GetLocalCharacter(id)) KnownSpecies::Instance->ids.insert(id);
 }
 
@@ -28,8 +28,8 @@ REPLIES(creature) {
         for (const Card& card : reply.cards) AddKnownSpecies(card.cardId);
     });
     OnReplyFirst([](const GetPetIllustrationsSC& reply) {
-        for (const std::string& id : reply.petIds) AddKnownSpecies(XwUtils::ParseInt(id));
-        for (const int id : reply.caughtPetIds) AddKnownSpecies(id);  // other servers send these only for one area
+        for (const std::string& id : reply.petIds) AddKnownSpecies(SpeciesId(XwUtils::ParseInt(id)));
+        for (const SpeciesId id : reply.caughtPetIds) AddKnownSpecies(id);  // other servers send these only for one area
     }, QUIET);
     // Not before the windows hear of a fight's end: its result, which opens then, shows what the team has learned.
     OnReply(ProtocolId::E_GET_CHARACTER_LIST_1401, [](const GetCardsSC& reply) {

@@ -11,7 +11,7 @@
 
 static ErrandRules Rules() { return {*SharedTables::SendTask}; }
 
-bool Errands::GetIsSendTask(int64_t serId) {
+bool Errands::GetIsSendTask(CreatureId serId) {
     const auto sent = Instance->m_sendCards.find(serId);
     return sent != Instance->m_sendCards.end() && sent->second > Time::Real();
 }

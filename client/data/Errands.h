@@ -11,7 +11,7 @@
 
 class Errands : public XwSingleton<Errands> {
 public:
-    static bool GetIsSendTask(int64_t serId);  // whether the creature is away
+    static bool GetIsSendTask(CreatureId serId);  // whether the creature is away
     static std::vector<int> GetSendSkillList(RowPtr<XwLocalCharacterInfo> species, const Card* card);  // the talents
     static RowPtr<XwSendData> GetRow(int errand);  // null if unknown
     static std::string Describe(int talent);       // "" if unknown
@@ -27,7 +27,7 @@ public:
     static int CountReturned();  // number of errands whose party has returned
 
     // Return times in Time::Real(): of each creature by serial id, and of each party.
-    std::map<int64_t, double> m_sendCards;
+    std::map<CreatureId, double> m_sendCards;
     std::vector<double> m_ends;
 
     // Unused: never called, but part of the game's design.

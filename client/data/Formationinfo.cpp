@@ -4,20 +4,20 @@
 #include "XwCharacterDataMgr.h"
 #include "XwUtils.h"
 
-std::vector<int64_t> Formationinfo::GetIds() const {
+std::vector<CreatureId> Formationinfo::GetIds() const {
     constexpr size_t MAX_IDS = 100;  // far more than in any team; callers may copy the creatures
-    std::vector<int64_t> ids;
+    std::vector<CreatureId> ids;
     for (const std::string& word : SplitText(m_FormationInfo, ","))
-        if (const int64_t id = XwUtils::ParseLong(word); id && ids.size() < MAX_IDS && !std::ranges::count(ids, id))
+        if (const CreatureId id(XwUtils::ParseLong(word)); id && ids.size() < MAX_IDS && !std::ranges::count(ids, id))
             ids.push_back(id);
     return ids;
 }
 
-bool Formationinfo::IsContain(int64_t serId) const { return std::ranges::count(GetIds(), serId) > 0; }
+bool Formationinfo::IsContain(CreatureId serId) const { return std::ranges::count(GetIds(), serId) > 0; }
 
 std::vector<CardPtr> Formationinfo::GetCards() const {
     std::vector<CardPtr> cards;
-    for (const int64_t id : GetIds())
+    for (const CreatureId id : GetIds())
         if (CardPtr card = XwCharacterDataMgr::GetPbCard(id)) cards.push_back(std::move(card));
     return cards;
 }

@@ -7,5 +7,5 @@
 #include "XwSingleton.h"
 
 struct KnownSpecies : XwSingleton<KnownSpecies> {
-    std::set<int> ids;
+    std::set<SpeciesId> ids;
 };

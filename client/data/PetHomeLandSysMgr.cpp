@@ -34,8 +34,8 @@ void Self::ClearHomeLandData() {
     Messenger::Broadcast(XwMacro::CST_HIDE_CURRENCY_PANEL, true);
 }
 
-std::vector<int64_t> Self::GetTrainingCards() {
-    std::vector<int64_t> cards;
+std::vector<CreatureId> Self::GetTrainingCards() {
+    std::vector<CreatureId> cards;
     for (const TrainingInfo& room : m_TrainingInfoData)
         for (const FosterInfo& seat : room.fosterInfos)
             if (seat.cardId) cards.push_back(seat.cardId);

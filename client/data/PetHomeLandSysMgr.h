@@ -27,5 +27,5 @@ public:
     static inline rec::List<HomelandMyHouse> m_myHousesInfo;   // houses that the player owns
     static inline bool m_knowsMyHouses = false;                // whether the server has sent them for this visit
     static inline rec::List<TrainingInfo> m_TrainingInfoData;  // the player's creatures in training rooms
-    static std::vector<int64_t> GetTrainingCards();            // their serial ids; they can't be used elsewhere
+    static std::vector<CreatureId> GetTrainingCards();         // their serial ids; they can't be used elsewhere
 };

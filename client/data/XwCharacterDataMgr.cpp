@@ -76,7 +76,7 @@ bool Update(const Card& card) {
 // Leaves out rows that a later one replaces. A malicious server may repeat a creature thousands of times, and a window
 // that shows it takes milliseconds for each change.
 std::vector<const Card*> GetLatest(const std::vector<Card>& cards) {
-    std::map<int64_t, const Card*> latest;
+    std::map<CreatureId, const Card*> latest;
     for (const Card& card : cards) latest[card.id] = &card;
     std::vector<const Card*> rows;
     for (const Card& card : cards)
@@ -100,18 +100,18 @@ RowPtr<XwLocalItemInfo> ItemAt(const Card& card, int place) {
 
 // ---- Owned creatures
 
-CardPtr XwCharacterDataMgr::GetPbCard(int64_t id) {
+CardPtr XwCharacterDataMgr::GetPbCard(CreatureId id) {
     const auto found = std::ranges::find_if(Owned(), [=](const CardPtr& card) { return card->id == id; });
     return found == Owned().end() ? nullptr : *found;
 }
-CardPtr XwCharacterDataMgr::GetPbCardByPetId(int petId) {
+CardPtr XwCharacterDataMgr::GetPbCardByPetId(SpeciesId petId) {
     const auto found = std::ranges::find_if(Owned(), [=](const CardPtr& card) { return card->cardId == petId; });
     return found == Owned().end() ? nullptr : *found;
 }
-XwCharacterDataMgr::Cards XwCharacterDataMgr::GetPbCardList(int petId) {
+XwCharacterDataMgr::Cards XwCharacterDataMgr::GetPbCardList(SpeciesId petId) {
     return OwnedIf([=](const Card& card) { return card.cardId == petId; });
 }
-int XwCharacterDataMgr::GetPbCharacterAmount(int petId) { return int(GetPbCardList(petId).size()); }
+int XwCharacterDataMgr::GetPbCharacterAmount(SpeciesId petId) { return int(GetPbCardList(petId).size()); }
 
 bool XwCharacterDataMgr::IsCharacterExist(int characterKey) {
     return std::ranges::any_of(Owned(), [=](const CardPtr& card) {
@@ -137,7 +137,7 @@ void XwCharacterDataMgr::UpdateCardByFetter(const std::vector<Card>& cards) {
     for (const Card* card : GetLatest(cards)) Update(*card);
 }
 
-void XwCharacterDataMgr::RemovePbCard(int64_t id) {
+void XwCharacterDataMgr::RemovePbCard(CreatureId id) {
     std::erase_if(Owned(), [=](const CardPtr& card) { return card->id == id; });
 }
 
@@ -213,7 +213,7 @@ std::vector<XwCharacterDataMgr::IntersifyData> XwCharacterDataMgr::GetAllEquipme
             if (IsBattleEquipment(equipment)) all.push_back({card, equipment});
     return all;
 }
-RowPtr<Equipment> XwCharacterDataMgr::GetCharacterEquipData(int64_t id) {
+RowPtr<Equipment> XwCharacterDataMgr::GetCharacterEquipData(CreatureId id) {
     const CardPtr card = GetPbCard(id);
     return card ? FindRow(card->equipments, IsBattleEquipment) : nullptr;
 }
@@ -228,8 +228,8 @@ void XwCharacterDataMgr::ResetLocalCharacterNames() {
     if (std::exchange(s_isNameless, isNameless) != isNameless) ConfigTables::InvalidateAll();
 }
 
-RowPtr<Species> XwCharacterDataMgr::GetLocalCharacter(int id) { return s_species.Get(id); }
-RowPtr<Species> XwCharacterDataMgr::GetLocalCharacter(int64_t serId) {
+RowPtr<Species> XwCharacterDataMgr::GetLocalCharacter(SpeciesId id) { return s_species.Get(id); }
+RowPtr<Species> XwCharacterDataMgr::GetLocalCharacter(CreatureId serId) {
     const CardPtr card = GetPbCard(serId);
     return card ? GetLocalCharacter(card->cardId) : nullptr;
 }
@@ -242,21 +242,21 @@ std::vector<const Species*> XwCharacterDataMgr::GetLocalDatasBySerise(int series
     return FindRows(m_data->m_characterList, [=](const Species& species) { return species.m_serise == series; });
 }
 
-std::string XwCharacterDataMgr::GetLocalCharacterModelName(int id) {
+std::string XwCharacterDataMgr::GetLocalCharacterModelName(SpeciesId id) {
     const auto species = GetLocalCharacter(id);
     return species ? species->m_modelName : "";
 }
-std::string XwCharacterDataMgr::GetLocalCharacterModelName(int64_t serId) {
+std::string XwCharacterDataMgr::GetLocalCharacterModelName(CreatureId serId) {
     const auto species = GetLocalCharacter(serId);
     return species ? species->m_modelName : "";
 }
 
 constexpr int NO_SPECIES = -2;  // -1 means that there is no element
-int XwCharacterDataMgr::GetCharacterElement1(int id) {
+int XwCharacterDataMgr::GetCharacterElement1(SpeciesId id) {
     const auto species = GetLocalCharacter(id);
     return species ? species->m_elementType1 : NO_SPECIES;
 }
-int XwCharacterDataMgr::GetCharacterElement2(int id) {
+int XwCharacterDataMgr::GetCharacterElement2(SpeciesId id) {
     const auto species = GetLocalCharacter(id);
     return species ? species->m_elementType2 : NO_SPECIES;
 }
@@ -265,7 +265,7 @@ int XwCharacterDataMgr::GetHandbookTotalAmount() {
     return int(std::ranges::count(m_data->m_characterList, 1, &Species::m_isInPetindex));
 }
 
-XwCharacterDataMgr::Cards XwCharacterDataMgr::GetMountSameSerisePetCard(int id) {
+XwCharacterDataMgr::Cards XwCharacterDataMgr::GetMountSameSerisePetCard(SpeciesId id) {
     Cards cards;
     const auto least = GetLocalCharacter(id);
     if (!least) return cards;
@@ -276,7 +276,7 @@ XwCharacterDataMgr::Cards XwCharacterDataMgr::GetMountSameSerisePetCard(int id) 
 }
 
 RowPtr<XwLocalEnemyInfo> XwCharacterDataMgr::GetLocalEnemyInfo(int id) { return s_enemies.Get(id); }
-std::vector<int> XwCharacterDataMgr::GetEnemyIdByPetId(int petId) {
+std::vector<int> XwCharacterDataMgr::GetEnemyIdByPetId(SpeciesId petId) {
     constexpr int WILD = 2;
     std::vector<int> ids;
     for (const XwLocalEnemyInfo& enemy : m_data->m_enemyList)

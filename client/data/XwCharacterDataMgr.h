@@ -68,12 +68,12 @@ public:
 
     // ---- Owned creatures
     Cards m_pbCharacterList;  // newest last
-    static CardPtr GetPbCard(int64_t id);
-    static CardPtr GetPbCardByPetId(int petId);  // the first one of a species
-    static Cards GetPbCardList(int petId);       // all of a species
-    static int GetPbCharacterAmount(int petId);
+    static CardPtr GetPbCard(CreatureId id);
+    static CardPtr GetPbCardByPetId(SpeciesId petId);  // the first one of a species
+    static Cards GetPbCardList(SpeciesId petId);       // all of a species
+    static int GetPbCharacterAmount(SpeciesId petId);
     static bool IsCharacterExist(int characterKey);  // whether the player has any species with this m_cid
-    static void RemovePbCard(int64_t id);            // after the server has removed it
+    static void RemovePbCard(CreatureId id);         // after the server has removed it
     static void SetPbCardRecover(const Card& card);  // restores health and uses of moves, cures ailments
     static int GetRemainPetRecoverTimes();           // negative if more were bought
     static void ClearServerData();                   // when the player leaves
@@ -101,20 +101,21 @@ public:
     // ---- Tables. Lists without a function of their own are read directly: m_data->m_collectionSysList.
     static const XwConfig<XwLocalCharacterList> m_data;
     static void ResetLocalCharacterNames();  // after a login: the server may replace names by rarities
-    static RowPtr<Species> GetLocalCharacter(int id);
-    static RowPtr<Species> GetLocalCharacter(int64_t serId);  // of one of the player's creatures
+    static RowPtr<Species> GetLocalCharacter(SpeciesId id);
+    static RowPtr<Species> GetLocalCharacter(CreatureId serId);  // of one of the player's creatures
     static RowPtr<Species> GetLocalCharacter(const std::string& modelName);
     static const Species& GetLocalHighestCharacter(const Species& species);  // its last form
     static const rec::List<Species>& GetLocalCharacterList();
     static std::vector<const Species*> GetLocalDatasBySerise(int series);  // all species of a family
-    static std::string GetLocalCharacterModelName(int id);                 // "" if unknown, also in the next one
-    static std::string GetLocalCharacterModelName(int64_t serId);
-    static int GetCharacterElement1(int id);  // XwVNElementType; -2 if the species is unknown
-    static int GetCharacterElement2(int id);
-    static int GetHandbookTotalAmount();             // number of species in the collection
-    static Cards GetMountSameSerisePetCard(int id);  // the player's creatures of the same family, from this form on
+    static std::string GetLocalCharacterModelName(SpeciesId id);           // "" if unknown, also in the next one
+    static std::string GetLocalCharacterModelName(CreatureId serId);
+    static int GetCharacterElement1(SpeciesId id);  // XwVNElementType; -2 if the species is unknown
+    static int GetCharacterElement2(SpeciesId id);
+    static int GetHandbookTotalAmount();  // number of species in the collection
+    // The player's creatures of the same family, from this form on.
+    static Cards GetMountSameSerisePetCard(SpeciesId id);
     static RowPtr<XwLocalEnemyInfo> GetLocalEnemyInfo(int id);
-    static std::vector<int> GetEnemyIdByPetId(int petId);  // wild enemies of a species
+    static std::vector<int> GetEnemyIdByPetId(SpeciesId petId);  // wild enemies of a species
     static RowPtr<XwLocalPersonality> GetPersonalityInfo(int id);
     // A stat that a personality changes: its name and the factor.
     struct XwCharacterItemData {
@@ -128,11 +129,11 @@ public:
     static XwCharacterAbility GetCharacterAbility(const Card& card);
     static XwCharacterAbility GetCharacterAbility(const Card& card, const Species& species);  // as if in another form
     static XwCharacterAbility GetCharacterAbility(const Card& card, const XwLocalEnemyInfo& enemy);
-    static XwCharacterAbility GetCharacterAbility(int64_t serId);  // zeros if unknown
+    static XwCharacterAbility GetCharacterAbility(CreatureId serId);  // zeros if unknown
     static XwCharacterAbility GetCharacterAbility(const Card& card, int level, RowPtr<XwLocalAbilityInfo> base,
                                                   const AbilityOptions& options = {});
     static int GetPetPowerNum(const Card& card);  // combat power
-    static int GetCombatPowerValue(int64_t serId);
+    static int GetCombatPowerValue(CreatureId serId);
     static int GetCombatPowerValue(const XwCharacterAbility& ability);
 
     // Components of the stats. `type` is a PBCardAblityType.
@@ -144,7 +145,7 @@ public:
     static int GetLocalAbilityTotal(const Card& card);  // sum of the base values
     static XwLocalAbilityInfo GetNewAbilityInfo(const Card& card, bool isAwakenAgain);
     static int GetAwakenAgainAbilityTotal(const Card& card);
-    static RowPtr<XwAbilityOldtData> GetOldLocalAbility(int cardId);  // from before the last change of the tables
+    static RowPtr<XwAbilityOldtData> GetOldLocalAbility(SpeciesId cardId);  // from before the last change of the tables
     static int GetOldLocalAbilityTotal(const Card& card);
     static std::array<float, 6> GetCardPStonePropertyList(const Card& card);  // bonuses from its stones
     static bool IsActiveSuperPStoneCondition(const XwLocalSuperPetStoneCondition& condition, const Card& card);
@@ -188,36 +189,39 @@ public:
 
     // ---- Busy creatures
     static bool IsAllFormationing(const Card& card);  // in any team, in training, on an errand, guarding the guild
-    static bool IsAway(int64_t id);                   // on an errand or in a mine
+    static bool IsAway(CreatureId id);                // on an errand or in a mine
     // What the player reads if the creature can't be given up, as it is away, in training or guarding the guild.
     // Otherwise "".
-    static std::string GetWork(int64_t id);
+    static std::string GetWork(CreatureId id);
     static bool IsPetPveFormationing(const Card& card);
     static bool IsConsumable(const Card& card);  // neither busy nor locked
 
     // ---- Evolution
-    static RowPtr<XwLocalCharacterEvolutionCond> GetEvolutionConditionInfo(int petId);
-    static int GetEvolutionNeedLv(int petId);       // -1 if there is no condition
-    static int GetEvolutionNeedAwakeLv(int petId);  // 0 if there is no condition
-    static const rec::List<XwLocalCharacterEvolutionCond::ExpendItem>* GetEvolutionExpendItemList(int petId);
+    static RowPtr<XwLocalCharacterEvolutionCond> GetEvolutionConditionInfo(SpeciesId petId);
+    static int GetEvolutionNeedLv(SpeciesId petId);       // -1 if there is no condition
+    static int GetEvolutionNeedAwakeLv(SpeciesId petId);  // 0 if there is no condition
+    static const rec::List<XwLocalCharacterEvolutionCond::ExpendItem>* GetEvolutionExpendItemList(SpeciesId petId);
     static RowPtr<XwLocalCharacterEvoNodeCond> GetCharacterEvoNode(int conditionId, int node);
     static std::vector<const XwLocalCharacterEvoNodeAbility*> GetCharacterEvoNodeAbility(int unlockId);
     static int GetCharacterEvoNodeStrengthen(int strengthenId);  // required combat power
     // Evolution lines as species ids, starting with the first form. UNKNOWN_PET stands for a form that isn't revealed
     // yet.
-    static constexpr int UNKNOWN_PET = 999999;
-    static std::vector<int> GetPetModeEvolutionList(int petId);  // in the order of the table, without branches
-    static std::vector<int> F_GetAllPetModeNameList(int petId);
+    static constexpr SpeciesId UNKNOWN_PET = 999999;
+    // In the order of the table, without branches.
+    static std::vector<SpeciesId> GetPetModeEvolutionList(SpeciesId petId);
+    static std::vector<SpeciesId> F_GetAllPetModeNameList(SpeciesId petId);
     // For a branch form, this includes the forms before the branch.
-    static std::vector<int> F_GetAllPetModeNameListByBranchId(int petId);
+    static std::vector<SpeciesId> F_GetAllPetModeNameListByBranchId(SpeciesId petId);
     // Returns the last branch form and the form before it, or zeros.
-    static std::pair<int, int> IsHaveBranchId(const std::vector<int>& line);
-    static std::pair<int, std::vector<int>> F_GetBranchList(int petId, const std::vector<int>& line);
-    static bool F_IsBranchCard(int petId, const std::vector<int>& line);  // whether the player can choose the next form
+    static std::pair<SpeciesId, SpeciesId> IsHaveBranchId(const std::vector<SpeciesId>& line);
+    static std::pair<SpeciesId, std::vector<SpeciesId>> F_GetBranchList(SpeciesId petId,
+                                                                        const std::vector<SpeciesId>& line);
+    // Whether the player can choose the next form.
+    static bool F_IsBranchCard(SpeciesId petId, const std::vector<SpeciesId>& line);
 
     // ---- Awakening
     static RowPtr<XwLocalCharacterAwakeCondition> GetLocalAwakeContion(int conditionId, int awakeLv, bool awakenAgain);
-    static int GetCardMaxAwakeLv(int petId, bool awakenAgain);
+    static int GetCardMaxAwakeLv(SpeciesId petId, bool awakenAgain);
     static RowPtr<XwLocalAwakenAgainConditonInfo> GetAwakenAgainCondition(const Card& card);
     static std::vector<const XwLocalAwakenStageList*> GetAwakenStageListByLv(int stage, int awakeLv, bool awakenAgain);
     static float GetAwakenCoe(const Card& card, const Species& species);
@@ -231,9 +235,9 @@ public:
     // ---- Quality
     static RowPtr<XwLocalCharacterUpgradeCond> GetCharacterUpgradeCond(int conditionId);
     static RowPtr<XwLocalCharacterUpgradeAblityList> GetUpgardeAblity(int quality);
-    static const rec::List<XwLocalCharacterUpgradeCond::ExpendItem>* GetCharacterUpgradeExpendList(int petId,
+    static const rec::List<XwLocalCharacterUpgradeCond::ExpendItem>* GetCharacterUpgradeExpendList(SpeciesId petId,
                                                                                                    int quality);
-    static int GetCharacterUpgradeLv(int petId, int quality);  // -1 if there is no condition
+    static int GetCharacterUpgradeLv(SpeciesId petId, int quality);  // -1 if there is no condition
 
     // ---- Rerolling individual values
     static const rec::List<XwLocalCharacterResetInfo::ResetItem>* GetResetItemList(int resetCount);
@@ -269,7 +273,7 @@ public:
     static GrowSkills GetUnLockCardLevelUpSkillList(int oldLv, const Card& card);  // learned after `oldLv`
     static bool GetGrowSkillForCardId(const Species& species, int skillId);
     static StudySkills GetStudySkillList(int group, int lv = CST_MAX_LV * 100);
-    static std::vector<int> GetCardIdList(int skillId);                     // species that can be taught the move
+    static std::vector<SpeciesId> GetCardIdList(int skillId);               // species that can be taught the move
     static std::vector<Skill> SortSkill(const std::vector<Skill>& skills);  // the moves for battle, in order
     static bool IsSkillPPMax(const Card& card);
     static bool IsPveStateMax(const Cards& cards);  // all with full health, all uses of moves, no ailments
@@ -320,17 +324,17 @@ public:
     static void SetDebuffBgSpriteName(const Ref<KitSprite>& sprite, int buffId);
     static void SetHpSlider(const Ref<KitProgress>& bar, float share);
     static void SetSmallHpSlider(const Ref<KitProgress>& bar, float share);
-    static float F_GetScaleByCardIdAndUI(int petId, enScaleUI place);
+    static float F_GetScaleByCardIdAndUI(SpeciesId petId, enScaleUI place);
 
     // Unused: never called, but part of the game's design.
     static Cards GetPetRankList();                        // those with m_rare 2 or higher
     static void UpdatePbCharacterList(const Card& card);  // no-op if the player doesn't have the creature
-    static RowPtr<Equipment> GetCharacterEquipData(int64_t id);
+    static RowPtr<Equipment> GetCharacterEquipData(CreatureId id);
     // `type` is a PBCardAblityType.
     static int GetPbCardCopyAblity(const Card& card, int type);   // backup of the individual value
     static int GetPbCardHardAbility(const Card& card, int type);  // bonus from training
     static std::vector<const XwLocalSuperPetStoneAbility*> ActiveSuperPStoneAbilityList(const Card& card);
-    static std::vector<int> GetPetModeNameList(int petId);  // the evolution line, at most three forms
+    static std::vector<SpeciesId> GetPetModeNameList(SpeciesId petId);  // the evolution line, at most three forms
     static std::string GetAwakeCondition(const Card& card);
     static RowPtr<XwLocalAwakenStageList> GetStageAddData(const Card& card, bool isNextAwake);
     static RowPtr<XwLocalAwakenRankShowAbility> GetAwakeRankAbility(int petRank);
@@ -345,7 +349,7 @@ public:
 private:
     void AnnounceBond(int groupId);
 
-    std::vector<int> m_canSummonList;  // species that could be summoned at some time
+    std::vector<SpeciesId> m_canSummonList;  // species that could be summoned at some time
     // The first data after a login isn't news for the player.
     bool m_isFirstCheckSummonCharacter = true, m_isFirstFetterDataComing = true;
 };

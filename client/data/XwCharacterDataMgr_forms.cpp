@@ -6,17 +6,17 @@ namespace {
 
 using Mgr = XwCharacterDataMgr;
 using Species = Mgr::Species;
-using Line = std::vector<int>;
+using Line = std::vector<SpeciesId>;
 
-bool Has(const Line& line, int id) { return std::ranges::count(line, id) > 0; }
+bool Has(const Line& line, SpeciesId id) { return std::ranges::count(line, id) > 0; }
 
-RowPtr<Species> Find(int id) {
+RowPtr<Species> Find(SpeciesId id) {
     const auto species = id < 1 ? nullptr : Mgr::GetLocalCharacter(id);
     if (id >= 1 && !species) Log::Error("不存在这个宠物cardId:" + std::to_string(id));
     return species;
 }
 
-void AddEarlier(int id, Line& line) {
+void AddEarlier(SpeciesId id, Line& line) {
     const auto species = Find(id);
     if (!species) return;
     for (const Species& other : Mgr::GetLocalCharacterList()) {
@@ -26,7 +26,7 @@ void AddEarlier(int id, Line& line) {
     }
 }
 
-void AddLater(int id, Line& line) {
+void AddLater(SpeciesId id, Line& line) {
     const auto species = Find(id);
     if (!species || species->m_superiorId == 0 || Has(line, species->m_superiorId)) return;
     if (!Mgr::GetLocalCharacter(species->m_superiorId)) return;
@@ -35,7 +35,7 @@ void AddLater(int id, Line& line) {
 }
 
 // Adds the species, its later forms, and UNKNOWN_PET for each form that isn't revealed yet.
-void AddFrom(int id, Line& line) {
+void AddFrom(SpeciesId id, Line& line) {
     line.push_back(id);
     AddLater(id, line);
     const auto last = Find(line.back());
@@ -50,13 +50,13 @@ std::pair<size_t, RowPtr<Species>> FindBranch(const Line& line) {
     return {};
 }
 
-int GetFormBefore(const Line& line, size_t branch) { return line[branch == 0 ? 0 : branch - 1]; }
+SpeciesId GetFormBefore(const Line& line, size_t branch) { return line[branch == 0 ? 0 : branch - 1]; }
 
 }  // namespace
 
 const Species& Mgr::GetLocalHighestCharacter(const Species& species) {
     const Species* last = &species;
-    std::set<int> seen;  // in case the table has a cycle
+    std::set<SpeciesId> seen;  // in case the table has a cycle
     while (last->m_superiorId >= 1 && seen.insert(last->m_id).second) {
         const auto next = GetLocalCharacter(last->m_superiorId);
         if (!next) break;
@@ -65,7 +65,7 @@ const Species& Mgr::GetLocalHighestCharacter(const Species& species) {
     return *last;
 }
 
-Line Mgr::GetPetModeEvolutionList(int petId) {
+Line Mgr::GetPetModeEvolutionList(SpeciesId petId) {
     const auto& table = GetLocalCharacterList();
     const auto own = std::ranges::find(table, petId, &Species::m_id);
     if (own == table.end()) return {};
@@ -78,7 +78,7 @@ Line Mgr::GetPetModeEvolutionList(int petId) {
     return line;
 }
 
-Line Mgr::GetPetModeNameList(int petId) {
+Line Mgr::GetPetModeNameList(SpeciesId petId) {
     constexpr size_t SHOWN = 3;
     Line line = GetPetModeEvolutionList(petId);
     if (line.size() <= SHOWN) return line;
@@ -87,13 +87,13 @@ Line Mgr::GetPetModeNameList(int petId) {
     return {line.begin() + long(first), line.begin() + long(first + SHOWN)};
 }
 
-Line Mgr::F_GetAllPetModeNameList(int petId) {
+Line Mgr::F_GetAllPetModeNameList(SpeciesId petId) {
     Line line;
     AddEarlier(petId, line);
     AddFrom(petId, line);
     return line;
 }
-Line Mgr::F_GetAllPetModeNameListByBranchId(int petId) {
+Line Mgr::F_GetAllPetModeNameListByBranchId(SpeciesId petId) {
     const auto species = Find(petId);
     if (!species) return {};
     if (species->m_prePetId == 0) return F_GetAllPetModeNameList(petId);
@@ -104,15 +104,15 @@ Line Mgr::F_GetAllPetModeNameListByBranchId(int petId) {
     return line;
 }
 
-std::pair<int, int> Mgr::IsHaveBranchId(const Line& line) {
+std::pair<SpeciesId, SpeciesId> Mgr::IsHaveBranchId(const Line& line) {
     const auto branch = FindBranch(line).second;
-    return branch ? std::pair(branch->m_id, branch->m_prePetId) : std::pair(0, 0);
+    return branch ? std::pair(branch->m_id, branch->m_prePetId) : std::pair<SpeciesId, SpeciesId>();
 }
 
-std::pair<int, Line> Mgr::F_GetBranchList(int petId, const Line& line) {
+std::pair<SpeciesId, Line> Mgr::F_GetBranchList(SpeciesId petId, const Line& line) {
     const auto [place, branch] = FindBranch(line);
     if (!branch) return {};
-    std::pair<int, Line> choice{GetFormBefore(line, place), {}};
+    std::pair<SpeciesId, Line> choice{GetFormBefore(line, place), {}};
     size_t own = 0;
     for (size_t i = 0; i < line.size(); ++i)
         if (line[i] == petId) own = i;
@@ -122,7 +122,7 @@ std::pair<int, Line> Mgr::F_GetBranchList(int petId, const Line& line) {
     return choice;
 }
 
-bool Mgr::F_IsBranchCard(int petId, const Line& line) {
+bool Mgr::F_IsBranchCard(SpeciesId petId, const Line& line) {
     const auto [place, branch] = FindBranch(line);
     return branch && GetFormBefore(line, place) == petId;
 }

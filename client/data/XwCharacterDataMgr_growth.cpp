@@ -14,7 +14,7 @@ using Species = Mgr::Species;
 
 const XwLocalCharacterList& Tables() { return *Mgr::m_data; }
 
-RowPtr<XwLocalCharacterUpgradeCond> GetUpgrade(int petId, int quality) {
+RowPtr<XwLocalCharacterUpgradeCond> GetUpgrade(SpeciesId petId, int quality) {
     const auto species = Mgr::GetLocalCharacter(petId);
     if (!species) return nullptr;
     return FindRow(Tables().m_upgradeCondList, [&](const XwLocalCharacterUpgradeCond& row) {
@@ -34,22 +34,22 @@ RowPtr<Row> FindLast(const rec::List<Row>& rows, const Test& test) {
 
 // ---- Evolution
 
-RowPtr<XwLocalCharacterEvolutionCond> Mgr::GetEvolutionConditionInfo(int petId) {
+RowPtr<XwLocalCharacterEvolutionCond> Mgr::GetEvolutionConditionInfo(SpeciesId petId) {
     constexpr int TOP_RANK = 5;
     const auto species = GetLocalCharacter(petId);
     if (!species) return nullptr;
     return FindRow(Tables().m_characterEvolutionList, &XwLocalCharacterEvolutionCond::m_evolutionCondId,
                    species->m_petRank == TOP_RANK ? species->m_evoConditionShow : species->m_evolutionCond);
 }
-int Mgr::GetEvolutionNeedLv(int petId) {
+int Mgr::GetEvolutionNeedLv(SpeciesId petId) {
     const auto condition = GetEvolutionConditionInfo(petId);
     return condition ? condition->m_needLv : -1;
 }
-int Mgr::GetEvolutionNeedAwakeLv(int petId) {
+int Mgr::GetEvolutionNeedAwakeLv(SpeciesId petId) {
     const auto condition = GetEvolutionConditionInfo(petId);
     return condition ? condition->m_needAwakeLv : 0;
 }
-const rec::List<XwLocalCharacterEvolutionCond::ExpendItem>* Mgr::GetEvolutionExpendItemList(int petId) {
+const rec::List<XwLocalCharacterEvolutionCond::ExpendItem>* Mgr::GetEvolutionExpendItemList(SpeciesId petId) {
     const auto condition = GetEvolutionConditionInfo(petId);
     return condition ? &condition->m_expendItemList : nullptr;
 }
@@ -83,7 +83,7 @@ std::string Mgr::GetAwakeCondition(const Card& card) {
         species ? GetLocalAwakeContion(species->m_awakeCondition, card.awakenLevel, card.awakenAgain) : nullptr;
     return row ? Text("AWAKENCONTION_" + std::to_string(row->m_petRank)) : "";
 }
-int Mgr::GetCardMaxAwakeLv(int petId, bool awakenAgain) {
+int Mgr::GetCardMaxAwakeLv(SpeciesId petId, bool awakenAgain) {
     const auto species = GetLocalCharacter(petId);
     if (!species) return 1;
     const auto last = FindLast(Tables().m_characterAwakeList, [&](const XwLocalCharacterAwakeCondition& row) {
@@ -146,11 +146,12 @@ RowPtr<XwLocalCharacterUpgradeCond> Mgr::GetCharacterUpgradeCond(int conditionId
 RowPtr<XwLocalCharacterUpgradeAblityList> Mgr::GetUpgardeAblity(int quality) {
     return FindRow(Tables().m_upgradeAblityList, &XwLocalCharacterUpgradeAblityList::m_qualityLv, quality);
 }
-const rec::List<XwLocalCharacterUpgradeCond::ExpendItem>* Mgr::GetCharacterUpgradeExpendList(int petId, int quality) {
+const rec::List<XwLocalCharacterUpgradeCond::ExpendItem>* Mgr::GetCharacterUpgradeExpendList(SpeciesId petId,
+                                                                                             int quality) {
     const auto row = GetUpgrade(petId, quality);
     return row ? &row->m_itemList : nullptr;
 }
-int Mgr::GetCharacterUpgradeLv(int petId, int quality) {
+int Mgr::GetCharacterUpgradeLv(SpeciesId petId, int quality) {
     const auto row = GetUpgrade(petId, quality);
     return row ? row->m_needLv : -1;
 }

@@ -39,7 +39,7 @@ rec::List<Ability> ToList(const XwLocalAbilityInfo& values) {
 }
 
 Card MakeCard(const Enemy& enemy) {
-    Card card{.id = enemy.id, .cardId = enemy.petId, .level = enemy.level, .star = enemy.star};
+    Card card{.id = CreatureId(enemy.id), .cardId = enemy.petId, .level = enemy.level, .star = enemy.star};
     card.gender = enemy.gender;
     card.personalityId = enemy.personalityId;
     card.quality = enemy.quality;
@@ -127,7 +127,7 @@ Card Mgr::CreateCardInfo(const XwLocalWaveInfo::EnemyInfo& enemy) {
     card.individualAbility = ToList(enemy.m_personalAbility ? *enemy.m_personalAbility : XwLocalAbilityInfo());
     if (!enemy.m_localEnemyInfo) return card;
     const XwLocalEnemyInfo& row = *enemy.m_localEnemyInfo;
-    card.id = row.m_id;
+    card.id = CreatureId(row.m_id);
     card.cardId = row.m_petId;
     card.level = row.m_lv;
     card.star = row.m_starLv;

@@ -113,7 +113,7 @@ bool Mgr::IsAllFormationing(const Card& card) {
         if (XwTeamsData::GetFormation(Formationtype(type)).IsContain(card.id)) return true;
     return !GetWork(card.id).empty();
 }
-std::string Mgr::GetWork(int64_t id) {
+std::string Mgr::GetWork(CreatureId id) {
     const CardPtr card = GetPbCard(id);
     const auto say = [&](const char* text) { return Text(text, card ? GetNameByCard(*card) : ""); };
     if (Errands::GetIsSendTask(id)) return say("BUSY_ON_ERRAND");
@@ -122,6 +122,6 @@ std::string Mgr::GetWork(int64_t id) {
     if (card && card->isTraining) return say("BUSY_TRAINING");
     return "";
 }
-bool Mgr::IsAway(int64_t id) { return Errands::GetIsSendTask(id) || XwDefendCrystalMgr::IsPetInDefend(id); }
+bool Mgr::IsAway(CreatureId id) { return Errands::GetIsSendTask(id) || XwDefendCrystalMgr::IsPetInDefend(id); }
 
 bool Mgr::IsConsumable(const Card& card) { return !card.locked && !IsAllFormationing(card); }

@@ -53,8 +53,8 @@ bool Mgr::GetStudySkillForCardId(const Species& species, int skillId) {
         return row.m_studySkillId == species.m_studySkillReference && row.m_skillId == skillId;
     });
 }
-std::vector<int> Mgr::GetCardIdList(int skillId) {
-    std::vector<int> ids;
+std::vector<SpeciesId> Mgr::GetCardIdList(int skillId) {
+    std::vector<SpeciesId> ids;
     for (const Study& row : m_data->m_characterStudySkillList)
         if (row.m_skillId == skillId)
             for (const Species& species : m_data->m_characterList)

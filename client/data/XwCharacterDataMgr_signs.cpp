@@ -192,7 +192,7 @@ void Mgr::SetDebuffBgSpriteName(const Ref<KitSprite>& sprite, int buffId) {
 void Mgr::SetHpSlider(const Ref<KitProgress>& bar, float share) { ShowHealth(bar, share, "hp_bar_"); }
 void Mgr::SetSmallHpSlider(const Ref<KitProgress>& bar, float share) { ShowHealth(bar, share, "small_hp_bar_"); }
 
-float Mgr::F_GetScaleByCardIdAndUI(int petId, enScaleUI place) {
+float Mgr::F_GetScaleByCardIdAndUI(SpeciesId petId, enScaleUI place) {
     constexpr float XwLocalScaleController::*SCALES[] = {
         &XwLocalScaleController::m_scalePetSynthesis,  &XwLocalScaleController::m_scalePetReset,
         &XwLocalScaleController::m_scalePetRelease,    &XwLocalScaleController::m_scalePetAttribute,

@@ -70,7 +70,7 @@ XwCharacterAbility XwCharacterDataMgr::GetCharacterAbility(const Card& card, con
 XwCharacterAbility XwCharacterDataMgr::GetCharacterAbility(const Card& card, const XwLocalEnemyInfo& enemy) {
     return GetCharacterAbility(card, card.level, Present(enemy.m_abilityInfo), {.isEnemy = true, .enemy = &enemy});
 }
-XwCharacterAbility XwCharacterDataMgr::GetCharacterAbility(int64_t serId) {
+XwCharacterAbility XwCharacterDataMgr::GetCharacterAbility(CreatureId serId) {
     const CardPtr card = GetPbCard(serId);
     return card ? GetCharacterAbility(*card) : XwCharacterAbility();
 }
@@ -99,7 +99,7 @@ XwCharacterAbility XwCharacterDataMgr::GetCharacterAbility(const Card& card, int
 // ---- Combat power
 
 int XwCharacterDataMgr::GetPetPowerNum(const Card& card) { return GetPower(GetCharacterAbility(card)); }
-int XwCharacterDataMgr::GetCombatPowerValue(int64_t serId) {
+int XwCharacterDataMgr::GetCombatPowerValue(CreatureId serId) {
     const CardPtr card = GetPbCard(serId);
     return card ? GetPetPowerNum(*card) : 0;
 }
@@ -149,7 +149,7 @@ XwLocalAbilityInfo XwCharacterDataMgr::GetNewAbilityInfo(const Card& card, bool 
 }
 int XwCharacterDataMgr::GetAwakenAgainAbilityTotal(const Card& card) { return Sum(GetNewAbilityInfo(card, true)); }
 
-RowPtr<XwAbilityOldtData> XwCharacterDataMgr::GetOldLocalAbility(int cardId) {
+RowPtr<XwAbilityOldtData> XwCharacterDataMgr::GetOldLocalAbility(SpeciesId cardId) {
     const auto species = GetLocalCharacter(cardId);
     if (!species || !species->m_abilityInfo) return nullptr;
     return FindRow(SharedTables::Property->m_AbilityOldtDataList, &XwAbilityOldtData::m_petAbilityId,

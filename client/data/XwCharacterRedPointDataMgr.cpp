@@ -28,7 +28,7 @@ bool IsOpen(int feature) { return XwPlayer::Instance->m_lv >= XwFunctionOpenData
 }  // namespace
 
 bool XwCharacterRedPointDataMgr::CheckSpriteBtnRedPoint() {
-    return std::ranges::any_of(XwTeamsData::Instance->m_pveTeamInfo.m_cacheList, [](int64_t id) {
+    return std::ranges::any_of(XwTeamsData::Instance->m_pveTeamInfo.m_cacheList, [](CreatureId id) {
         const CardPtr card = Mgr::GetPbCard(id);
         return card && CheckChooseCardItemRedPoint(*card);
     });

@@ -65,7 +65,7 @@ int Self::CountFinished() {
                                      [](const Mine& mine) { return mine.state != IDLE && !GetSecondsLeft(mine.id); }));
 }
 const Mine* Self::GetMineByID(int64_t id) { return FindRow(Instance->m_data.mine, &Mine::id, id); }
-bool Self::IsPetInDefend(int64_t serId) { return std::ranges::count(Instance->m_data.usedCardPIds, serId) > 0; }
+bool Self::IsPetInDefend(CreatureId serId) { return std::ranges::count(Instance->m_data.usedCardPIds, serId) > 0; }
 
 // ---- Tables
 
@@ -111,7 +111,7 @@ int Self::GetGainItemPrice(const Mine& mine) {
 void Self::GetMineCs() { HttpMgr::HttpCmdWaitingRequest(GetMinesCS{}); }
 void Self::SendRefreshMine(int64_t mineId) { HttpMgr::HttpCmdWaitingRequest(RefreshMineralCS{.id = mineId}); }
 void Self::SendRefreshGainItemMsg(int64_t mineId) { HttpMgr::HttpCmdWaitingRequest(refreshMineItemCS{.id = mineId}); }
-void Self::StartExploit(int64_t mineId, int gainItemId, const std::vector<int64_t>& serIds) {
+void Self::StartExploit(int64_t mineId, int gainItemId, const std::vector<CreatureId>& serIds) {
     BeginMinerCS request{.id = mineId, .itemId = gainItemId};
     request.mineCardsList.assign(serIds.begin(), serIds.end());
     HttpMgr::HttpCmdWaitingRequest(request);

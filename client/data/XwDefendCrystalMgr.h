@@ -15,7 +15,7 @@ public:
     static const rec::List<Card>& GetAllCanUseCard() { return Instance->m_data.pets; }
     static const MineOperate& GetPlayerMineOperate();
     static const Mine* GetMineByID(int64_t id);
-    static bool IsPetInDefend(int64_t serId);  // whether the creature is digging
+    static bool IsPetInDefend(CreatureId serId);  // whether the creature is digging
 
     // ---- Rows of the config tables; null for unknown ids
     static RowPtr<XwLocalMineData> GetMine(int mineId);
@@ -38,7 +38,7 @@ public:
     static void GetMineCs();
     static void SendRefreshMine(int64_t mineId);
     static void SendRefreshGainItemMsg(int64_t mineId);
-    static void StartExploit(int64_t mineId, int gainItemId, const std::vector<int64_t>& serIds);
+    static void StartExploit(int64_t mineId, int gainItemId, const std::vector<CreatureId>& serIds);
     // Ends the work and collects the yield. Without `collect`, the server only reports the yield so far.
     static void StopExploit(int64_t mineId, bool collect);
     static void GetLootListMsg();

@@ -6,18 +6,18 @@
 #include "XwCharacterDataMgr.h"
 #include "creature.h"
 
-bool XwFetterDataMgr::PetInAllFetterList(int64_t serId) {
+bool XwFetterDataMgr::PetInAllFetterList(CreatureId serId) {
     return std::ranges::count(Instance->m_allFetterCards.cardIds, serId) > 0 || GetPetIsFetters(serId);
 }
-bool XwFetterDataMgr::GetPetIsFetters(int64_t serId) { return Instance->m_members.contains(serId); }
+bool XwFetterDataMgr::GetPetIsFetters(CreatureId serId) { return Instance->m_members.contains(serId); }
 
 bool XwFetterDataMgr::WasRaised(const Card& card) {
     return card.star > 1 || card.awakenLevel > 0 || card.quality > 1 || card.awakenAgain || card.strengthenLevel > 0 ||
            !card.intimacyNodes.empty() ||
            std::ranges::any_of(card.hardAbility, [](const Ability& trained) { return trained.value > 0; });
 }
-std::string XwFetterDataMgr::GetLossWarning(const std::vector<int64_t>& leaving) {
-    const auto wasRaised = [](int64_t serId) {
+std::string XwFetterDataMgr::GetLossWarning(const std::vector<CreatureId>& leaving) {
+    const auto wasRaised = [](CreatureId serId) {
         const CardPtr card = XwCharacterDataMgr::GetPbCard(serId);
         return card && WasRaised(*card);
     };
@@ -31,6 +31,6 @@ void XwFetterDataMgr::UpdateFetters(const rec::List<Group>& groups) {
         if (HasRoom(known) || known.contains(group.groupId)) known[group.groupId] = group;
     Instance->m_members.clear();
     for (const auto& [id, group] : known)
-        for (const int64_t member : Formationinfo{.m_FormationInfo = group.info}.GetIds())
+        for (const CreatureId member : Formationinfo{.m_FormationInfo = group.info}.GetIds())
             Instance->m_members.insert(member);
 }

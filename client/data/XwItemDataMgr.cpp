@@ -64,11 +64,11 @@ std::string XwItemDataMgr::GetItemName(int id) {
     return item ? item->m_name : "";
 }
 
-int XwItemDataMgr::GetCharacterPetId(int id) {
+SpeciesId XwItemDataMgr::GetCharacterPetId(int id) {
     const auto item = FindRow(GetLocalItemList(), &XwLocalItemInfo::m_id, id);
-    return item ? item->m_characterId : -1;
+    return item ? item->m_characterId : SpeciesId(-1);
 }
-int XwItemDataMgr::GetLocalItemIdByCardId(int cardId) {
+int XwItemDataMgr::GetLocalItemIdByCardId(SpeciesId cardId) {
     const auto item = FindRow(GetLocalItemList(), &XwLocalItemInfo::m_characterId, cardId);
     return item ? item->m_id : -1;
 }

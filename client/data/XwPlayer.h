@@ -30,8 +30,9 @@ public:
     GetVipInfoSC m_vipInfo;
     ZCrystallistSC m_zCrystalInfoList;
     std::string m_guildName;
-    int64_t m_createTime = 0;           // as sent by the server
-    int m_petId = 0, m_mountPetId = 0;  // the creature that follows on the map, the mount
+    int64_t m_createTime = 0;  // as sent by the server
+    SpeciesId m_petId;         // of the creature that follows on the map
+    int m_mountPetId = 0;      // the mount
 
     int GetVipLv() const { return m_vipInfo.vipLv; }
     int GetId() const { return m_id; }

@@ -83,9 +83,9 @@ bool XwSceneDataMgr::CheckCheckPointInScene(int checkPointId) {
     return area && area->m_worldId == Current();
 }
 
-int XwSceneDataMgr::IsExistSpePet(int areaId) {
+SpeciesId XwSceneDataMgr::IsExistSpePet(int areaId) {
     const auto area = GetAreaInfo(areaId);
-    return area ? area->m_areaSpePet : 0;
+    return area ? area->m_areaSpePet : SpeciesId();
 }
 int XwSceneDataMgr::GetSpePetTipsShowDir(int areaId) {
     const auto area = GetAreaInfo(areaId);
@@ -242,7 +242,7 @@ RowPtr<XwLocalVNAreaInfo> XwSceneDataMgr::GetCheckPointInfoByGrassId(int grassId
     const auto grass = GetGrassInfo(grassId);
     return grass ? GetAreaInfo(grass->m_belongCheckPoint) : nullptr;
 }
-bool XwSceneDataMgr::IsSought(int petId) const {
+bool XwSceneDataMgr::IsSought(SpeciesId petId) const {
     const auto sought = XwCharacterDataMgr::GetLocalEnemyInfo(m_soughtEnemyId);
     return sought && sought->m_petId == petId;
 }

@@ -116,7 +116,7 @@ public:
     void SetScene(const HomelandEnterSceneSC& scene);
     void GetAreaRewardList(const std::string& ids);  // "3_0_15_"
     void GetRecordSceneIdList(const std::string& ids);
-    bool IsSought(int petId) const;  // whether the player is looking for a creature of this species
+    bool IsSought(SpeciesId petId) const;  // whether the player is looking for a creature of this species
     bool CheckReceiveAreaReward(int sceneId) const;
     bool IsBarrierUnlock(int barrierId) const;
     void AddUnlockBarrier(int barrierId);
@@ -142,7 +142,7 @@ public:
     static int GetAreaInfoId(const std::string& areaName);
     static bool CheckCheckPointInScene(int checkPointId);
     static bool IsExistArea(int areaId) { return bool(GetAreaInfo(areaId)); }
-    static int IsExistSpePet(int areaId);
+    static SpeciesId IsExistSpePet(int areaId);
     static int GetSpePetTipsShowDir(int areaId);  // degrees; -1 if unknown
     static const rec::List<XwLocalVNWorldInfo>& GetVnWorldList();
     static std::vector<const XwLocalVNAreaInfo*> GetCurrentMapCheckPointList();

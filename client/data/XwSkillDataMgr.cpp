@@ -89,7 +89,7 @@ std::string Mgr::GetSkillDesc(const XwLocalActiveSkillInfo& row, int skillLv) {
 }
 
 // ---- Moves that two species share
-RowPtr<XwLocalCombineSkillInfo> Mgr::GetCombineSkillInfo(int petId) {
+RowPtr<XwLocalCombineSkillInfo> Mgr::GetCombineSkillInfo(SpeciesId petId) {
     const auto species = XwCharacterDataMgr::GetLocalCharacter(petId);
     if (!species || species->m_combinationSkillReference <= 0) return nullptr;
     return FindRow(m_data->m_combineSkillList, [&](const XwLocalCombineSkillInfo& row) {
@@ -102,7 +102,7 @@ RowPtr<XwLocalCombineSkillInfo> Mgr::GetCombineSkillInfo(int petId) {
 RowPtr<XwLocalCombineSkillInfo> Mgr::GetCombineSkillInfoByGroupId(int groupId) {
     return FindRow(m_data->m_combineSkillList, &XwLocalCombineSkillInfo::m_groupId, groupId);
 }
-RowPtr<XwLocalActiveSkillInfo> Mgr::GetCsActiveSkillInfo(int petId) {
+RowPtr<XwLocalActiveSkillInfo> Mgr::GetCsActiveSkillInfo(SpeciesId petId) {
     const auto shared = GetCombineSkillInfo(petId);
     return shared ? GetActiveSkillInfo(shared->m_skillId) : nullptr;
 }

@@ -23,7 +23,7 @@ public:
     static RowPtr<XwLocalSkillUpgradeValue> GetSkillUpgradeValue(int upgradeId);
 
     // ---- Moves that two species share
-    static RowPtr<XwLocalCombineSkillInfo> GetCombineSkillInfo(int petId);
+    static RowPtr<XwLocalCombineSkillInfo> GetCombineSkillInfo(SpeciesId petId);
     static RowPtr<XwLocalCombineSkillInfo> GetCombineSkillInfoByGroupId(int groupId);
 
     // ---- Great moves
@@ -40,7 +40,7 @@ public:
 
     // Unused: never called, but part of the game's design.
     static std::string GetSkillDesc(const XwLocalActiveSkillInfo& row, int skillLv);
-    static RowPtr<XwLocalActiveSkillInfo> GetCsActiveSkillInfo(int petId);  // the species' combined move
+    static RowPtr<XwLocalActiveSkillInfo> GetCsActiveSkillInfo(SpeciesId petId);  // the species' combined move
     static std::string GetCombinationSkillIcon(int groupId);
     static std::vector<const XwLocalBuffInfo*> GetBuffInfoList(int listId);
 };

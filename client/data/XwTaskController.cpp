@@ -96,7 +96,7 @@ void Self::StoreTask(const TaskData& task) {
 }
 
 void Self::OnCompleteTesk() {
-    for (const int64_t id : std::exchange(m_handedOver, {})) XwCharacterDataMgr::RemovePbCard(id);
+    for (const CreatureId id : std::exchange(m_handedOver, {})) XwCharacterDataMgr::RemovePbCard(id);
 }
 void Self::OnRequireTask() { std::exchange(m_acquireCallback, {})(); }
 
@@ -109,7 +109,7 @@ void Self::RenewOldList() {
         SendUpdataTaskList();
 }
 
-void Self::CompleteTask(const TaskData& task, const std::vector<int64_t>& creatures) {
+void Self::CompleteTask(const TaskData& task, const std::vector<CreatureId>& creatures) {
     Touch::OnCollected();
     const TaskData done = task;  // a copy, since `task` may be an element of taskList
     Messenger::Broadcast(XwMacro::CST_CLICK_CITY_TASK_ITEM, 0);

@@ -46,7 +46,7 @@ public:
     static void SendUpdataTaskList();
     static void RenewOldList();  // asks for the tasks of today if the server hasn't sent them
     static void CompleteTask(const TaskData& task,
-                             const std::vector<int64_t>& creatures = {});  // hands in the task, with these creatures
+                             const std::vector<CreatureId>& creatures = {});  // hands in the task, with these creatures
     static void SendAcquireTaskMessage(int taskId, Callback<> accepted, bool acquire = true);
     static void GetTaskAward();
     static void GetAchAward();
@@ -76,5 +76,5 @@ private:
     Tasks taskList;          // sorted by id
     int64_t m_listTime = 0;  // server time at which the whole list arrived, in ms
     Callback<> m_acquireCallback;
-    std::vector<int64_t> m_handedOver;  // creatures that are handed in by the pending request
+    std::vector<CreatureId> m_handedOver;  // creatures that are handed in by the pending request
 };

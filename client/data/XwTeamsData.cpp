@@ -14,9 +14,9 @@ using TeamInfo = XwTeamsData::TeamInfo;
 using Cards = XwTeamsData::Cards;
 constexpr size_t TEAM_SIZE = 6, MAX_LINE_UP_SIZE = 9;  // some fights have more creatures than a team
 
-std::string Write(const std::vector<int64_t>& ids) {
+std::string Write(const std::vector<CreatureId>& ids) {
     std::string info;
-    for (const int64_t id : ids) info += (info.empty() ? "" : ",") + std::to_string(id);
+    for (const CreatureId id : ids) info += (info.empty() ? "" : ",") + std::to_string(id);
     return info;
 }
 
@@ -44,17 +44,17 @@ Cards XwTeamsData::GetCardsPVEWar() {
 
 Cards XwTeamsData::TeamInfo::GetCardList() const {
     Cards cards;
-    for (const int64_t id : m_heroList)
+    for (const CreatureId id : m_heroList)
         if (CardPtr card = id > 0 ? XwCharacterDataMgr::GetPbCard(id) : nullptr) cards.push_back(std::move(card));
     return cards;
 }
-bool XwTeamsData::TeamInfo::Contains(int64_t serId) const {
+bool XwTeamsData::TeamInfo::Contains(CreatureId serId) const {
     return serId > 0 && std::ranges::count(m_heroList, serId) > 0;
 }
 
 int XwTeamsData::TeamInfo::GetCombatPower() const {
     int power = 0;
-    for (const int64_t id : m_cacheList)
+    for (const CreatureId id : m_cacheList)
         if (id > 0) power += XwCharacterDataMgr::GetCombatPowerValue(id);
     return power;
 }
@@ -65,12 +65,12 @@ bool XwTeamsData::TeamInfo::IsChanged() const {
 }
 Formation XwTeamsData::TeamInfo::PackData() const { return {.type = m_teamType, .info = Write(m_cacheList)}; }
 Formation XwTeamsData::TeamInfo::PackData(const Cards& cards) const {
-    std::vector<int64_t> ids(TEAM_SIZE);
+    std::vector<CreatureId> ids(TEAM_SIZE);
     for (size_t i = 0; i < std::min(TEAM_SIZE, cards.size()); ++i) ids[i] = cards[i]->id;
     return {.type = m_teamType, .info = Write(ids) + ","};  // the champion's fights require a trailing comma
 }
 
-void XwTeamsData::TeamInfo::UpdateCacheData(int pos, int64_t serId) {
+void XwTeamsData::TeamInfo::UpdateCacheData(int pos, CreatureId serId) {
     if (pos < 1 || pos > int(MAX_LINE_UP_SIZE)) return Log::Error("invalid place in a team: " + std::to_string(pos));
     m_cacheList.resize(std::max(m_cacheList.size(), size_t(pos)));
     m_cacheList[size_t(pos - 1)] = serId;
@@ -85,9 +85,10 @@ void XwTeamsData::TeamInfo::UpdateRealData() {
 void XwTeamsData::ParseFormationInfo(TeamInfo& to, const std::string& info) {
     std::vector<std::string> words = SplitText(info, ",");
     words.resize(std::min(words.size(), MAX_LINE_UP_SIZE));
-    for (std::vector<int64_t>* team : {&to.m_heroList, &to.m_cacheList}) {
+    for (std::vector<CreatureId>* team : {&to.m_heroList, &to.m_cacheList}) {
         team->resize(std::max({team->size(), words.size(), TEAM_SIZE}));
-        std::ranges::transform(words, team->begin(), XwUtils::ParseLong);
+        std::ranges::transform(words, team->begin(),
+                               [](const std::string& word) { return CreatureId(XwUtils::ParseLong(word)); });
     }
 }
 
@@ -124,7 +125,7 @@ XwTeamsData::TeamInfo* XwTeamsData::GetTeam(int teamType) {
     return nullptr;
 }
 
-void XwTeamsData::UpdateCacheData(int teamType, int pos, int64_t heroSerId) {
+void XwTeamsData::UpdateCacheData(int teamType, int pos, CreatureId heroSerId) {
     TeamInfo* team = GetTeam(teamType);
     if (!team) return;
     team->UpdateCacheData(pos, heroSerId);
@@ -144,7 +145,8 @@ void XwTeamsData::Save(TeamType type, const std::string& info) {
     HttpMgr::HttpCmdWaitingRequest(UpdateFormationCS{.formations = {{.type = type, .info = info}}});
 }
 void XwTeamsData::SavePveTeam(const Cards& cards) {
-    for (size_t i = 0; i < TEAM_SIZE; ++i) UpdateCacheData(E_TYPE_PVE, int(i) + 1, i < cards.size() ? cards[i]->id : 0);
+    for (size_t i = 0; i < TEAM_SIZE; ++i)
+        UpdateCacheData(E_TYPE_PVE, int(i) + 1, i < cards.size() ? cards[i]->id : CreatureId());
     CheckAndSendUpdateFormationReq();
 }
 
@@ -156,7 +158,7 @@ XwTeamsData::RemovalResult XwTeamsData::TakeOffPveTeam(const Cards& cards) {
     });
     if (staying.size() == team.size()) return NOT_IN_TEAM;
     if (staying.empty()) return WOULD_BE_EMPTY;
-    std::vector<int64_t> ids(std::max(TEAM_SIZE, staying.size()));
+    std::vector<CreatureId> ids(std::max(TEAM_SIZE, staying.size()));
     std::ranges::transform(staying, ids.begin(), &Card::id, [](const CardPtr& card) -> const Card& { return *card; });
     Send({{.type = E_TYPE_PVE, .info = Write(ids)}});
     return SENT;

@@ -24,17 +24,17 @@ public:
 
     struct TeamInfo {
         int m_teamType;
-        std::vector<int64_t> m_heroList{0, 0, 0, 0, 0, 0};   // as stored on the server, starting with position 1
-        std::vector<int64_t> m_cacheList{0, 0, 0, 0, 0, 0};  // as edited
+        std::vector<CreatureId> m_heroList{0, 0, 0, 0, 0, 0};   // as stored on the server, starting with position 1
+        std::vector<CreatureId> m_cacheList{0, 0, 0, 0, 0, 0};  // as edited
 
         Cards GetCardList() const;
-        bool Contains(int64_t serId) const;
+        bool Contains(CreatureId serId) const;
         int GetCombatPower() const;  // as edited
         bool IsChanged() const;
-        Formation PackData() const;                    // as edited
-        Formation PackData(const Cards& cards) const;  // with these creatures
-        void UpdateCacheData(int pos, int64_t serId);  // `pos` starts at 1
-        void UpdateRealData();                         // when the server has accepted the changes
+        Formation PackData() const;                       // as edited
+        Formation PackData(const Cards& cards) const;     // with these creatures
+        void UpdateCacheData(int pos, CreatureId serId);  // `pos` starts at 1
+        void UpdateRealData();                            // when the server has accepted the changes
     };
 
     // ---- Line-ups as strings, one for each type
@@ -49,7 +49,7 @@ public:
     static void ParseFormationInfo(TeamInfo& team, const std::string& info);  // sets both versions
 
     // ---- Changing a team
-    static void UpdateCacheData(int teamType, int pos, int64_t heroSerId);
+    static void UpdateCacheData(int teamType, int pos, CreatureId heroSerId);
     static bool CheckAndSendUpdateFormationReq();              // returns false if nothing has changed
     static void Save(TeamType type, const std::string& info);  // stores a team on the server
     static void SavePveTeam(const Cards& cards);               // makes these the main team, in this order

@@ -247,7 +247,7 @@ void Self::ShowCreatures() {
             if (XwCharacterDataMgr::GetLocalCharacter(workers->cardIds[i]))
                 add(Mgr::CreateHomelandPetEntity(workers->cardIds[i], WORKSHOP_SEATS[i]));
         size_t place = 0;
-        for (const int64_t id : Data::m_scene.foster ? Data::m_scene.foster->cardId : rec::List<int64_t>())
+        for (const CreatureId id : Data::m_scene.foster ? Data::m_scene.foster->cardId : rec::List<CreatureId>())
             if (const CardPtr card = XwCharacterDataMgr::GetPbCard(id); card && place < std::size(TRAINING_SEATS))
                 place += add(Mgr::CreateHomelandPetEntity(card->cardId, TRAINING_SEATS[place]));
     }

@@ -75,7 +75,7 @@ void Self::SetLocalinfo(const WorkShopInfoSC& reply) {
         free > 0 ? Text("FREE_REFRESHES_LEFT", free)
                  : Text("WORKSHOP_PRICE", XwVipLocalDataMgr::GetPrice(workshopinfo.refreshNum + 1, CHANGE_PRICE)));
     XwCommon::ShowRewards(m_rewards, {workshopinfo.rewards.begin(), workshopinfo.rewards.end()}, 0.8f);
-    m_ticks->SetTicked(workshopinfo.state ? std::vector<int64_t>() : m_ticks->GetTicked());
+    m_ticks->SetTicked(workshopinfo.state ? std::vector<CreatureId>() : m_ticks->GetTicked());
     CountTime();
 }
 
@@ -96,15 +96,15 @@ void Self::CountTime() {
 
 // ---- Workers
 
-std::vector<int> Self::GetWorkers() const {
-    std::vector<int> species(workshopinfo.cardIds.begin(), workshopinfo.cardIds.end());
-    for (const int64_t id : m_ticks->GetTicked())
+std::vector<SpeciesId> Self::GetWorkers() const {
+    std::vector<SpeciesId> species(workshopinfo.cardIds.begin(), workshopinfo.cardIds.end());
+    for (const CreatureId id : m_ticks->GetTicked())
         if (const CardPtr card = Mgr::GetPbCard(id)) species.push_back(card->cardId);
     return species;
 }
 void Self::UpdateInteamPet() {
     m_TeamGrid->Fill<KitSprite>("HomeLand/Worker", GetWorkers(),
-                                [](KitSprite& face, int species) { XwCommon::ShowCreature(&face, species); });
+                                [](KitSprite& face, SpeciesId species) { XwCommon::ShowCreature(&face, species); });
     SetConditionColor();
 }
 
@@ -112,11 +112,11 @@ void Self::UpdateInteamPet() {
 void Self::SetConditionColor() {
     enum { RARITY = 1, ELEMENT };
     const Color met = Color::Rgb(0x347830), unmet = Color::Rgb(0x2e2242);
-    const std::vector<int> workers = GetWorkers();
+    const std::vector<SpeciesId> workers = GetWorkers();
     for (size_t i = 0; i < m_specialCondition.size() && i < workshopinfo.effectIds.size(); ++i) {
         const auto effect = FindRow(GetEffects(), &Effect::m_effectID, workshopinfo.effectIds[i]);
         const bool isMet =
-            effect && std::ranges::any_of(workers, [effect](int id) {
+            effect && std::ranges::any_of(workers, [effect](SpeciesId id) {
                 const auto species = Mgr::GetLocalCharacter(id);
                 const int wanted = effect->m_typeValue;
                 return species && ((effect->m_effectType == RARITY && species->m_rare == wanted) ||

@@ -24,7 +24,7 @@ private:
     void SetConditionColor();
     void CountTime();
     int GetSecondsLeft() const;
-    std::vector<int> GetWorkers() const;  // their species
+    std::vector<SpeciesId> GetWorkers() const;  // their species
 
     void OnClickRefreshbtn();
     void StartProcess();

@@ -21,7 +21,7 @@ using Mgr = XwCharacterDataMgr;
 void PetHomeItemSlot::ReceptionData(int seatId, const FosterInfo* foster) {
     m_ID = seatId;
     const CardPtr card = foster ? Mgr::GetPbCard(foster->cardId) : nullptr;
-    m_Card = card ? card->id : 0;
+    m_Card = card ? card->id : CreatureId();
     SetActive(m_ItemBtn, !foster);
     SetActive(m_free, foster && !card);
     SetActive(slot, card != nullptr);
@@ -63,7 +63,7 @@ void Self::SetData(const TrainingInfo& info) {
     Refresh();
 }
 
-RowPtr<FosterInfo> Self::GetFoster(int64_t cardId) const {
+RowPtr<FosterInfo> Self::GetFoster(CreatureId cardId) const {
     return cardId ? FindRow(TrainingInfoData.fosterInfos, &FosterInfo::cardId, cardId) : nullptr;
 }
 
@@ -77,7 +77,7 @@ void Self::Refresh() {
                 face->m_OnClickCallback = Callback<const CardPtr&, XwUICharacterBaseSlot&>(
                     this, [this](const CardPtr& card, auto&) { OnClikfoster(card->id); });
         });
-    int64_t shown = GetFoster(M_Stroke) ? M_Stroke : 0;
+    CreatureId shown = GetFoster(M_Stroke) ? M_Stroke : CreatureId();
     for (const FosterInfo& foster : TrainingInfoData.fosterInfos)
         if (!shown) shown = foster.cardId;
     OnClikfoster(shown);
@@ -91,7 +91,7 @@ void Self::OnClickSelect(Object& seat) {
 
 // ---- Progress of a creature
 
-void Self::OnClikfoster(int64_t cardId) {
+void Self::OnClikfoster(CreatureId cardId) {
     M_Stroke = cardId;
     const CardPtr card = Mgr::GetPbCard(cardId);
     const auto foster = GetFoster(cardId);
@@ -134,7 +134,7 @@ void Self::OnClickTtemBtn(Object& button) {
 void Self::OnClickLeftBtn() {
     SetActive(m_TrainCabin, false);
     SetActive(m_EnterGame, true);
-    std::vector<int64_t> seated;
+    std::vector<CreatureId> seated;
     for (const FosterInfo& foster : TrainingInfoData.fosterInfos)
         if (foster.cardId) seated.push_back(foster.cardId);
     m_ticks->m_most = int(TrainingInfoData.fosterInfos.size());
@@ -151,11 +151,11 @@ void Self::OnclickEnterGame() {
     SetActive(m_TrainCabin, true);
     SetActive(m_EnterGame, false);
     if (!TrainingInfoData.houseId) return;
-    std::vector<int64_t> coming = m_ticks->GetTicked();
+    std::vector<CreatureId> coming = m_ticks->GetTicked();
     TrainingCardFosterCS request{.id = TrainingInfoData.id};
     for (const FosterInfo& foster : TrainingInfoData.fosterInfos)
         request.saleState.push_back(
-            {.seatId = foster.seatId, .cardId = std::erase(coming, foster.cardId) ? foster.cardId : 0});
+            {.seatId = foster.seatId, .cardId = std::erase(coming, foster.cardId) ? foster.cardId : CreatureId()});
     for (SeatCard& seat : request.saleState) {
         if (seat.cardId || coming.empty()) continue;
         seat.cardId = coming.front();

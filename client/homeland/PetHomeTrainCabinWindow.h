@@ -15,11 +15,11 @@ class PetHomeItemSlot : public Component {
 public:
     void ReceptionData(int seatId, const FosterInfo* foster);  // null: not bought yet
     int GetSeatId() const { return m_ID; }
-    int64_t GetCard() const { return m_Card; }
+    CreatureId GetCard() const { return m_Card; }
 
 private:
     int m_ID = 0;
-    int64_t m_Card = 0;
+    CreatureId m_Card;
     Ref<XwUICharacterBaseSlot> slot;
     Ref<Object> m_ItemBtn, m_free;
     XW_TEMPLATE(PetHomeItemSlot, Component, slot, m_ItemBtn, m_free)
@@ -41,9 +41,9 @@ private:
     void OnAll(const GetAllTrainingListInfoSC& all);
     void SetData(const TrainingInfo& info);
     void Refresh();
-    void OnClikfoster(int64_t cardId);
+    void OnClikfoster(CreatureId cardId);
     void ElfCenterRuning1();
-    RowPtr<FosterInfo> GetFoster(int64_t cardId) const;
+    RowPtr<FosterInfo> GetFoster(CreatureId cardId) const;
 
     void OnClickSelect(Object& seat);
     void OnClickTtemBtn(Object& button);
@@ -52,7 +52,7 @@ private:
     void CancelListen();
 
     TrainingInfo TrainingInfoData;  // houseId 0: not received yet
-    int64_t M_Stroke = 0;           // creature whose progress is shown; 0: none
+    CreatureId M_Stroke;            // creature whose progress is shown; 0: none
     Ref<KitGrid> m_LeftGrid;
     Ref<Object> m_TrainCabin, m_EnterGame, m_details;
     Ref<XwCardTicks> m_ticks;

@@ -54,7 +54,7 @@ void Self::SetWebData() {
 // ---- Giving creatures to the well
 
 void Self::OnClickAllSelecButton() {
-    std::vector<int64_t> all;
+    std::vector<CreatureId> all;
     for (const CardPtr& card : m_ticks->GetCards()) all.push_back(card->id);
     m_ticks->SetTicked(std::move(all));
 }
@@ -73,7 +73,7 @@ void Self::GoUpPet() {
                                                          .petIds = {going.begin(), going.end()}});
 }
 void Self::OnGiven(const WishingWellDonateSC& reply) {
-    for (const int64_t id : reply.petIds) Mgr::RemovePbCard(id);
+    for (const CreatureId id : reply.petIds) Mgr::RemovePbCard(id);
     m_ticks->SetTicked({});
     m_ticks->Refresh();
     XwPopupWindow::ShowPopupWindow(Text("WISHING_THANKS"));

@@ -298,7 +298,7 @@ void XwLoginWindow::PlayDialogue() {
 
 // An NPC lends the new player a creature for the first battle. Avatar creation follows.
 void XwLoginWindow::StartFirstBattle() {
-    const auto make = [](int species, int level) {
+    const auto make = [](SpeciesId species, int level) {
         return XwCharacterDataMgr::CreateCardInfo(
             Enemy{.id = species, .gender = 1, .petId = species, .level = level, .star = 1, .quality = 1});
     };

@@ -237,7 +237,7 @@ void MountWindow::OnClickUpgrade() {
     const auto condition = XwPersonalityDataMgr::GetMountConditionInfo(info->m_mountCondition);
     const CardPtr card = condition ? GetCanUnlockCard(*condition) : CardPtr();
     if (condition && condition->m_petId && !card) return XwPopupWindow::ShowPopupWindow(Text("MOUNT_CANT_UNLOCK"));
-    HttpMgr::HttpCmdWaitingRequest(MountUnlockCS{.mountId = m_chosenId, .cardId = card ? card->id : 0});
+    HttpMgr::HttpCmdWaitingRequest(MountUnlockCS{.mountId = m_chosenId, .cardId = card ? card->id : CreatureId()});
 }
 RED_POINT_UNTIL_SEEN(MountBtn) {
     return XwPersonalityDataMgr::ShowMountRedPoint() &&

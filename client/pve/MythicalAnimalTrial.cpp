@@ -74,7 +74,8 @@ void Trial::Show() {
                           deepest + Limits::DOOR_LEVELS_ABOVE_FLOOR));
     const auto* preview = FindRow(m_info.enemys, &EnemyMap::floor, grade);
     m_enemies->Fill<XwUICharacterBaseSlot>("Characters/UICharacterBaseSlot",
-                                           preview ? preview->petId : rec::List<int32_t>(), [](auto& slot, int petId) {
+                                           preview ? preview->petId : rec::List<SpeciesId>(),
+                                           [](auto& slot, SpeciesId petId) {
                                                slot.Create(petId);
                                                slot.HideNameLabel(true);
                                            });

@@ -46,7 +46,7 @@ void Mgr::SetInfo(GetChampionInfoSC info) {
     mChampionTarget = m_info.tartget ? *m_info.tartget : ChampionTarget();
     cardList.clear();
     const Formationinfo team{.m_FormationInfo = m_info.formation ? m_info.formation->info : ""};
-    for (const int64_t id : team.GetIds())
+    for (const CreatureId id : team.GetIds())
         if (const auto card = std::ranges::find(m_info.alivePet, id, &Card::id); card != m_info.alivePet.end())
             cardList.push_back(std::make_shared<Card>(*card));
 }

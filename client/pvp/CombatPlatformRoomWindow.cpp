@@ -140,7 +140,7 @@ std::string Room::GetCombatPlatformFormation() {
     std::string ids;
     for (int i = 0; i < GetCombatPlatformFormationPetCount(); ++i) {
         const auto& cards = own->player->defCards;
-        ids += (i ? "," : "") + std::to_string(size_t(i) < cards.size() ? cards[size_t(i)].id : 0);
+        ids += (i ? "," : "") + std::to_string(size_t(i) < cards.size() ? cards[size_t(i)].id : CreatureId());
     }
     return ids;
 }

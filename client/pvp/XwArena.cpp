@@ -151,7 +151,8 @@ void XwArena::OnFormations(const GetFormationsSC& reply) {
 void XwArena::SetCurFormation(const std::string& formation) {
     std::vector<CardPtr> cards;
     for (const std::string& id : SplitText(formation, ","))
-        if (const CardPtr card = XwCharacterDataMgr::GetPbCard(XwUtils::ParseLong(id))) cards.push_back(card);
+        if (const CardPtr card = XwCharacterDataMgr::GetPbCard(CreatureId(XwUtils::ParseLong(id))))
+            cards.push_back(card);
     PetItemGrid->Fill<XwArenaPetInfo>("Windows/XwArenaPet", cards,
                                       [](XwArenaPetInfo& item, const CardPtr& card) { item.Init(card); });
 }
@@ -160,7 +161,7 @@ void XwArena::ChangeFormationByHand() {
     const auto items = PetItemGrid->GetObject().GetOfChildren<XwArenaPetInfo>();
     std::string formation;
     for (size_t i = 0; i < PLACES; ++i)
-        formation += (i ? "," : "") + std::to_string(i < items.size() ? items[i]->GetCard()->id : 0);
+        formation += (i ? "," : "") + std::to_string(i < items.size() ? items[i]->GetCard()->id : CreatureId());
     if (formation != GetStored()) XwTeamsData::Save(TeamType::E_TYPE_PVP, formation);
 }
 bool XwArena::CheckIfCanModifyPvpFormation() {

@@ -19,7 +19,7 @@ void XwCharacterShowItem::Show(const RankingsItem& row, int gymId) {
     const auto title = XwUserDataMgr::GetTitleInfoById(row.gymTitleId);
     titleLabel->SetText(title ? title->m_TitleName : "");
     if (XwCharacterDataMgr::GetLocalCharacter(row.pinfo->followedId))
-        XwAvatarMgr::CreateUiAvatar(int(row.pinfo->followedId), petCreatePoint)->SetLocalScale(HEIGHT);
+        XwAvatarMgr::CreateUiAvatar(row.pinfo->followedId, petCreatePoint)->SetLocalScale(HEIGHT);
 }
 void XwCharacterShowItem::Show(const std::string& name, const std::string& modelName) {
     constexpr float HEIGHT = 150;

@@ -42,9 +42,9 @@ void XwPeakPvpWindow::Created() {
     // Remove creatures that the player doesn't have any more, and add one if the line-up is empty.
     const Places stored = GetPlaces();
     Places places = stored;
-    for (int64_t& id : places)
+    for (CreatureId& id : places)
         if (!XwCharacterDataMgr::GetPbCard(id)) id = 0;
-    if (std::ranges::all_of(places, [](int64_t id) { return id == 0; }))
+    if (std::ranges::all_of(places, [](CreatureId id) { return id == 0; }))
         if (const auto able = XwTeamsData::GetCardsPVEWar(); !able.empty()) places[0] = able[0]->id;
     if (places != stored) Save(places);
     ShowOwn();
@@ -61,7 +61,7 @@ void XwPeakPvpWindow::OnInfo(const PeakBattleSC& info) {
 
 void XwPeakPvpWindow::ShowOwn() {
     std::vector<CardPtr> cards;
-    for (const int64_t id : GetPlaces()) cards.push_back(XwCharacterDataMgr::GetPbCard(id));
+    for (const CreatureId id : GetPlaces()) cards.push_back(XwCharacterDataMgr::GetPbCard(id));
     PVPPlayer own = XwMatchSide::GetOwn(cards);
     own.score = Peak().score;
     own.ranking = Peak().ranking;
@@ -76,13 +76,13 @@ void XwPeakPvpWindow::ShowOwn() {
 XwPeakPvpWindow::Places XwPeakPvpWindow::GetPlaces() {
     Places places;
     for (const auto& id : SplitText(XwTeamsData::GetFormation(Formationtype::FORMATION_PREAK).m_FormationInfo, ","))
-        places.push_back(XwUtils::ParseLong(id));
+        places.emplace_back(XwUtils::ParseLong(id));
     places.resize(PLACES);
     return places;
 }
 void XwPeakPvpWindow::Save(const Places& places) {
     std::string info;
-    for (const int64_t id : places) info += (info.empty() ? "" : ",") + std::to_string(id);
+    for (const CreatureId id : places) info += (info.empty() ? "" : ",") + std::to_string(id);
     XwTeamsData::Save(TeamType::E_TYPE_PREAK, info);
 }
 
@@ -90,7 +90,7 @@ void XwPeakPvpWindow::EditTeam(int place) {
     if (IsSearching()) return;
     const Places places = GetPlaces();
     m_changeStyle = place / int(TEAM) * int(TEAM);
-    std::set<int64_t> others;
+    std::set<CreatureId> others;
     std::string team;
     for (size_t i = 0; i < PLACES; ++i) {
         if (i / TEAM == size_t(m_changeStyle) / TEAM) team += std::to_string(places[i]) + ",";
@@ -101,7 +101,8 @@ void XwPeakPvpWindow::EditTeam(int place) {
 void XwPeakPvpWindow::OnTeam(const std::string& team) {
     const auto ids = SplitText(team, ",");
     Places places = GetPlaces();
-    for (size_t i = 0; i < TEAM && i < ids.size(); ++i) places[size_t(m_changeStyle) + i] = XwUtils::ParseLong(ids[i]);
+    for (size_t i = 0; i < TEAM && i < ids.size(); ++i)
+        places[size_t(m_changeStyle) + i] = CreatureId(XwUtils::ParseLong(ids[i]));
     if (places != GetPlaces()) Save(places);
 }
 void XwPeakPvpWindow::Rotate(int count) {
@@ -119,7 +120,7 @@ void XwPeakPvpWindow::ShowSearch(bool isOn) {
 void XwPeakPvpWindow::OnClickStartMatch() {
     if (Peak().remainingChallengeTimes <= 0) return XwPopupWindow::ShowPopupWindow(Text("PLUNDER_NUM_NOT_ENOUGH"));
     std::vector<CardPtr> team;
-    for (const int64_t id : GetPlaces())
+    for (const CreatureId id : GetPlaces())
         if (const CardPtr card = XwCharacterDataMgr::GetPbCard(id)) team.push_back(card);
     if (team.size() < PLACES) return XwPopupWindow::ShowPopupWindow(Text("PEAK_PVP_NEEDS_NINE"));
     Search(PVPRequestMatchCS{.type = MatchType::PEAK,

@@ -16,7 +16,7 @@ protected:
     void Fight(const PVPGetBattleSC& fight) override;
 
 private:
-    using Places = std::vector<int64_t>;  // IDs of nine creatures; 0 for a free place
+    using Places = std::vector<CreatureId>;  // IDs of nine creatures; 0 for a free place
     static Places GetPlaces();
     void Save(const Places& places);
     void EditTeam(int place);  // the team that includes this place, from 0

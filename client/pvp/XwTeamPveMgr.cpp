@@ -70,7 +70,7 @@ std::vector<Mgr::Seat> Mgr::GetSeats() const {
         for (const int enemy : *team) wild.AddEnemy(enemy, {.gender = 1 + int(wild.m_enemyList.size()) % 2});
         Seat seat{{.name = info.m_npcInfo->m_name}, 3 + int(i), WILD, wild.m_localEnemyInfoList};
         for (const CardPtr& card : wild.m_enemyList) {
-            card->id = -1 - int(seat.player.defCards.size());
+            card->id = CreatureId(-1 - int(seat.player.defCards.size()));
             seat.player.defCards.push_back(*card);
         }
         seats.push_back(seat);
@@ -97,7 +97,7 @@ static PVPAction Read(const std::string& text) {
     PVPAction action{.type = json.at("type"),
                      .actionBattleIndex = json.at("actionBattleIndex"),
                      .skillId = json.at("skillId"),
-                     .cardId = json.at("cardId").get<int64_t>()};
+                     .cardId = CreatureId(json.at("cardId").get<int64_t>())};
     for (const int target : json.at("targetBattleIndexes")) action.targetBattleIndexes.push_back(target);
     return action;
 }

@@ -69,7 +69,8 @@ void XwUIRoyalPvpWindow::OnClickAdjustment() {
 void XwUIRoyalPvpWindow::SaveTeam(const std::vector<PositionInfo>& team) {
     constexpr size_t PLACES = 6;
     std::string ids;
-    for (size_t i = 0; i < PLACES; ++i) ids += (i ? "," : "") + std::to_string(i < team.size() ? team[i].v_CardID : 0);
+    for (size_t i = 0; i < PLACES; ++i)
+        ids += (i ? "," : "") + std::to_string(i < team.size() ? team[i].v_CardID : CreatureId());
     XwTeamsData::Save(v_IsSD ? TeamType::E_TYPE_RoYAL_SD : TeamType::E_TYPE_RoYAL, ids);
 }
 

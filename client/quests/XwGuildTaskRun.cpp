@@ -41,7 +41,7 @@ void XwGuildTaskRun::Show(GetAllianceTaskInfoSC info) {
     SetActive(m_done, isDone);
     if (wantsCreatures)  // otherwise the template's own picture stays
         m_bystander->GetBelow<KitQuad>(true)->Load(
-            Utf::Lower(XwCharacterDataMgr::GetLocalCharacterModelName(m_model->conditionArgs)) + "_front");
+            Utf::Lower(XwCharacterDataMgr::GetLocalCharacterModelName(SpeciesId(m_model->conditionArgs))) + "_front");
     XwCommon::CreateRewardItem(m_model->questDrop, m_rewards);
     std::string log;
     for (const AllianceTaskLog& line : std::views::reverse(info.log)) {
@@ -54,7 +54,7 @@ void XwGuildTaskRun::Show(GetAllianceTaskInfoSC info) {
 
 void XwGuildTaskRun::OnGo() {
     const auto& player = XwMainPlayerController::m_self;
-    if (m_model && player) player->SeekCreature(m_model->conditionArgs, m_model->conditionArgs2);
+    if (m_model && player) player->SeekCreature(SpeciesId(m_model->conditionArgs), m_model->conditionArgs2);
 }
 
 // ---- Giving creatures
@@ -63,7 +63,7 @@ void XwGuildTaskRun::OnUp() {
     if (!m_model) return;
     SetActive(m_giving, true);
     ShowWanted();
-    auto busy = XwCharacterDataMgr::GetPbCardList(m_model->conditionArgs);
+    auto busy = XwCharacterDataMgr::GetPbCardList(SpeciesId(m_model->conditionArgs));
     std::erase_if(busy,
                   [](const CardPtr& card) { return card->locked || !XwCharacterDataMgr::IsAllFormationing(*card); });
     if (m_picker->GetCards().empty() && !busy.empty()) XwDownFormationWindow::F_Create(busy);

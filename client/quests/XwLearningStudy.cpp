@@ -58,7 +58,7 @@ void XwLearningStudy::SetLeftUIData() {
     // The player's own creatures come first, then the species that the player doesn't have. A click on a slot opens the
     // creature, or shows where the species lives.
     std::vector<CardPtr> learners, others;
-    for (const int species : XwCharacterDataMgr::GetCardIdList(move->m_id)) {
+    for (const SpeciesId species : XwCharacterDataMgr::GetCardIdList(move->m_id)) {
         const size_t before = learners.size();
         for (const CardPtr& card : XwCharacterDataMgr::Instance->m_pbCharacterList)
             if (card->cardId == species) learners.push_back(card);

@@ -60,7 +60,7 @@ void Main::Choose(const SendTaskInfo& errand) {
 void Main::OnTeam(const std::string& team) {
     startSendTaskCS request{.sendTaskId = m_sendTaskinfo.sendTaskId};
     for (const std::string& id : SplitText(team, ","))
-        if (XwUtils::ParseLong(id)) request.cardIdList.push_back(XwUtils::ParseLong(id));
+        if (XwUtils::ParseLong(id)) request.cardIdList.emplace_back(XwUtils::ParseLong(id));
     if (request.cardIdList.empty()) return XwPopupWindow::ShowPopupWindow(Text("SEND_TASK_NOBODY"));
     HttpMgr::HttpCmdWaitingRequest(request);
 }

@@ -93,7 +93,7 @@ Ref<Object> PieceList::MakeCell(Object& row, const ItemPtr& piece) {
     slot.SetAmountLabelText(IsStrengthened(piece) ? std::to_string(piece->eqAttr->strengthenValue) : "");
     slot.m_OnClickCallback = {this, &PieceList::OnClick};
     cell->Find("Select")->SetActive(std::ranges::count(m_chosen, piece) > 0);
-    const CardPtr wearer = XwCharacterDataMgr::GetPbCard(piece->id);
+    const CardPtr wearer = XwCharacterDataMgr::GetPbCard(CreatureId(piece->id));  // see GetWorn
     cell->Find("Wearer")->SetActive(wearer != nullptr);
     if (wearer) XwCommon::ShowCreature(cell->Find("Wearer")->Get<KitSprite>(), wearer->cardId);
     return cell;

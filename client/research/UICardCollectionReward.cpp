@@ -45,7 +45,7 @@ void UICollectionTerm::F_SetMode(const Illustrations& set) {
     m_Data = set;
     const XwLocalIllustrationsSys& row = *GetRow(set);
     std::vector<const XwLocalCharacterInfo*> members;
-    for (const int petId : row.m_collectList)
+    for (const SpeciesId petId : row.m_collectList)
         if (const auto species = XwCharacterDataMgr::GetLocalCharacter(petId)) members.push_back(&*species);
     m_CardParent->Fill<VNSynthesisControl>("Research/Species", members,
                                            [](VNSynthesisControl& cell, const XwLocalCharacterInfo* species) {

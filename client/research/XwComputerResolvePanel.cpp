@@ -91,7 +91,7 @@ bool Self::IsOffered(const Card& card) const {
 // ---- Ticking
 
 void Self::Tick(const std::function<bool(const Card&)>& isMeant, const char* nobody) {
-    std::vector<int64_t> ticked = m_ticks->GetTicked();
+    std::vector<CreatureId> ticked = m_ticks->GetTicked();
     for (const CardPtr& card : Mgr::SortByValue(m_ticks->GetCards()))
         if (int(ticked.size()) < GetRemainingReleases() && !m_ticks->IsTicked(card->id) && isMeant(*card))
             ticked.push_back(card->id);
@@ -111,7 +111,7 @@ void Self::AllChooseBtnListen() {
 
 void Self::ShowMaterials() {
     std::vector<CardPtr> going;
-    for (const int64_t id : m_ticks->GetTicked()) going.push_back(Mgr::GetPbCard(id));
+    for (const CreatureId id : m_ticks->GetTicked()) going.push_back(Mgr::GetPbCard(id));
     XwCommon::ShowRewards(m_itemSlotNode, GetRewards(going, m_today));
 }
 
@@ -134,11 +134,11 @@ void Self::OnElement(int element) {
 // ---- Releasing
 
 void Self::ResolveBtnListen() {
-    const std::vector<int64_t>& going = m_ticks->GetTicked();
+    const std::vector<CreatureId>& going = m_ticks->GetTicked();
     if (going.empty()) return XwPopupWindow::ShowPopupWindow(Text("RESOLVE_CHOOSE_FIRST"));
-    for (const int64_t id : going)
+    for (const CreatureId id : going)
         if (const std::string work = Mgr::GetWork(id); !work.empty()) return XwPopupWindow::ShowPopupWindow(work);
-    const bool isAnyBusy = std::ranges::any_of(going, [](int64_t id) {
+    const bool isAnyBusy = std::ranges::any_of(going, [](CreatureId id) {
         const CardPtr card = Mgr::GetPbCard(id);
         return card && Mgr::IsAllFormationing(*card);
     });
@@ -153,8 +153,8 @@ void Self::Resolve() {
     HttpMgr::HttpCmdWaitingRequest(request);
 }
 void Self::OnResolved() {
-    const std::vector<int64_t> gone = m_ticks->GetTicked();
-    for (const int64_t id : gone) Mgr::RemovePbCard(id);
+    const std::vector<CreatureId> gone = m_ticks->GetTicked();
+    for (const CreatureId id : gone) Mgr::RemovePbCard(id);
     XwPopupWindow::ShowPopupWindow(Text(GetRemainingReleases() > 0 ? "RESOLVE_DONE" : "RESOLVE_GONE"));
     CloseWindow();
     Messenger::Broadcast(XwMacro::E_AWAKE_DOWN_FORMATION, gone);
@@ -174,7 +174,7 @@ void Self::GetCharacterBtnListen() {
     XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS, own == leaving.end() ? leaving[0]->m_id : m_kept->cardId, leaving);
 }
 
-UI_ROUTE(OPENUI_RESOLVE, kept) { Self::Create(Mgr::GetPbCard(kept)); }
+UI_ROUTE(OPENUI_RESOLVE, kept) { Self::Create(Mgr::GetPbCard(CreatureId(kept))); }
 UI_ROUTE(OPENUI_BREAKFAST, itemId) {
     if (const auto& window = XwCharacterWindow::GetInstance()) Self::Create(window->GetCard(), int(itemId));
 }

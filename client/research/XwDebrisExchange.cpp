@@ -17,7 +17,7 @@ using Self = XwDebrisExchange;
 
 enum { PIECES = 7, PRICE };  // for GetLocalTypeValueInfo()
 
-void Self::F_Create(int petId) {
+void Self::F_Create(SpeciesId petId) {
     const Ref<Object> made = Make("Research/PieceExchange");
     if (!made) return;
     const auto self = made->Get<Self>();

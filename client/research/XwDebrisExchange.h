@@ -10,7 +10,7 @@ class XwUIItemBaseSlot;
 
 class XwDebrisExchange : public Component {
 public:
-    static void F_Create(int petId);  // the species whose fragments the player wants
+    static void F_Create(SpeciesId petId);  // the species whose fragments the player wants
 
 protected:
     void Created() override;

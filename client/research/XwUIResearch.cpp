@@ -189,7 +189,7 @@ UI_ROUTE(OPENUI_ELF_ELFGET, itemId) {
 UI_ROUTE(OPENUI_ELF_STUDY) { XwUISystem::Instance->ShowUI(XwGlobalConst::UI_NAME_RESEARCH); }
 UI_ROUTE(OPENUI_ELF_TUJIAN, speciesId) { XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS, speciesId); }
 UI_ROUTE(OPENUI_FAMILY, speciesId) {
-    if (const auto species = XwCharacterDataMgr::GetLocalCharacter(int(speciesId)))
+    if (const auto species = XwCharacterDataMgr::GetLocalCharacter(SpeciesId(speciesId)))
         XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS, speciesId,
                                XwCharacterDataMgr::GetLocalDatasBySerise(species->m_serise));
 }

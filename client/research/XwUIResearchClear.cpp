@@ -76,7 +76,7 @@ void Self::F_Open() {
     XwUIResearchBase::F_Open();
     const auto& owned = Mgr::Instance->m_pbCharacterList;
     const auto waiting = std::ranges::find_if(owned, [](const CardPtr& card) { return card->personalityFlushId != 0; });
-    const CardPtr asked = Mgr::GetPbCard(XwUIResearch::TakeAskedId());
+    const CardPtr asked = Mgr::GetPbCard(CreatureId(XwUIResearch::TakeAskedId()));
     if (waiting != owned.end()) m_ClearCard = *waiting;
     else if (asked || !std::ranges::count(owned, m_ClearCard)) m_ClearCard = asked;
     Refresh();
@@ -231,7 +231,7 @@ void Self::OnClickClear() {
 }
 
 void Self::OnRolled(const VorlCharachterSC& reply) {
-    for (const int64_t id : reply.vnCostIds) {
+    for (const CreatureId id : reply.vnCostIds) {
         Mgr::RemovePbCard(id);
         auto& team = XwTeamsData::Instance->m_pveTeamInfo;
         for (size_t i = 0; i < team.m_cacheList.size(); ++i)

@@ -29,7 +29,7 @@ void Self::Created() {
 
 void Self::F_Open() {
     XwUIResearchBase::F_Open();
-    const CardPtr asked = Mgr::GetPbCard(XwUIResearch::TakeAskedId());
+    const CardPtr asked = Mgr::GetPbCard(CreatureId(XwUIResearch::TakeAskedId()));
     m_UIVNGBFrame->F_SetVNList(UIVNBGFrame::GetWithoutErrands(), asked);
     const auto& cards = m_UIVNGBFrame->GetCards();
     ShowVN(asked ? asked : cards.empty() ? nullptr : cards[0]);
@@ -108,7 +108,7 @@ void XwUIReleasePopFrame::F_Create(const std::vector<CardPtr>& cards, Callback<>
     self->m_Grid->Fill<XwUICharacterBaseSlot>("Characters/UICharacterReviewSlot", cards,
                                               [](auto& slot, const CardPtr& card) { slot.Create(card); });
     self->m_cards = cards;
-    std::vector<int64_t> leaving;
+    std::vector<CreatureId> leaving;
     for (const CardPtr& card : cards) leaving.push_back(card->id);
     self->m_warning->SetText(XwFetterDataMgr::GetLossWarning(leaving));
 }

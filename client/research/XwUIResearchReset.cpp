@@ -25,7 +25,7 @@ void Self::Created() {
 
 void Self::F_Open() {
     XwUIResearchBase::F_Open();
-    const CardPtr asked = XwCharacterDataMgr::GetPbCard(XwUIResearch::TakeAskedId());
+    const CardPtr asked = XwCharacterDataMgr::GetPbCard(CreatureId(XwUIResearch::TakeAskedId()));
     m_UIVNBGFrame->F_SetVNList(UIVNBGFrame::GetWithoutErrands(), asked);
     const auto& cards = m_UIVNBGFrame->GetCards();
     CardPtr shown = asked;

@@ -83,7 +83,7 @@ void Self::F_Open() {
         for (const Species& species : XwCharacterDataMgr::GetLocalCharacterList()) m_characterList.push_back(&species);
     std::erase_if(m_characterList, [](const Species* species) { return species->m_isInPetindex != 1; });
     Sort();
-    const RowPtr asked = XwCharacterDataMgr::GetLocalCharacter(int(XwUIResearch::TakeAskedId()));
+    const RowPtr asked = XwCharacterDataMgr::GetLocalCharacter(SpeciesId(XwUIResearch::TakeAskedId()));
     ShowAll(asked ? asked : m_ShowCard);
 }
 void Self::RequestTotals() {

@@ -25,7 +25,7 @@ const PetMeltConditionInfo& GetCondition(const PetMeltInfo& recipe) {
     return row ? *row : NOTHING;
 }
 
-Card GetTarget(int petId) {
+Card GetTarget(SpeciesId petId) {
     Card card{.cardId = petId, .level = 1, .quality = SHOWN_QUALITY};
     if (const auto species = XwCharacterDataMgr::GetLocalCharacter(petId)) {
         card.star = species->m_summonStar;
@@ -34,7 +34,7 @@ Card GetTarget(int petId) {
     }
     return card;
 }
-Card GetWanted(int petId, const PetMeltConditionInfo& needed) {
+Card GetWanted(SpeciesId petId, const PetMeltConditionInfo& needed) {
     return {.cardId = petId,
             .level = 1,
             .star = needed.m_starNum,
@@ -92,7 +92,7 @@ void Self::ShowSynthesisPanel(const PetMeltInfo& recipe) {
 std::vector<CardPtr> Self::GetPlaces() const {
     auto chosen = m_charcterListView->F_GetSelectCardList();
     std::vector<CardPtr> places;
-    for (const int petId : m_currMeltInfo->m_meltPetMatList) {
+    for (const SpeciesId petId : m_currMeltInfo->m_meltPetMatList) {
         const auto card = std::ranges::find(chosen, petId, [](const CardPtr& one) { return one->cardId; });
         places.push_back(card == chosen.end() ? nullptr : *card);
         if (card != chosen.end()) chosen.erase(card);
@@ -127,7 +127,7 @@ void Self::OnSynthesisBtnClick() {
     if (std::ranges::count(GetPlaces(), nullptr))
         return XwPopupWindow::ShowPopupWindow(Text("ULTRA_SYNTHESIS_NOT_ALL"));
     bool isBusy = false;
-    std::vector<int64_t> leaving;
+    std::vector<CreatureId> leaving;
     for (const CardPtr& card : GetPlaces()) {
         if (const std::string work = XwCharacterDataMgr::GetWork(card->id); !work.empty())
             return XwPopupWindow::ShowPopupWindow(work);

@@ -20,7 +20,7 @@ Ref<XwUIVNItem> XwUIVNItem::F_CreateVNItem(const Ref<Object>& parent, const Card
 
 void XwUIVNItem::F_SetItem(const CardPtr& card, enStateType type) {
     m_Type = type;
-    GetObject().SetName(std::to_string(card ? card->id : 0));
+    GetObject().SetName(std::to_string(card ? card->id : CreatureId()));
     if (card && type == VN) {
         Create(card);
         HideNameLabel(true);

@@ -110,7 +110,7 @@ void PlayerInfoPanel::OnClickPrivateChatBtn() {
     if (const auto chat = XwChatPanel::Create()) chat->PrivateChatting(partner);
 }
 void PlayerInfoPanel::OnClickPetBtn(Object& slot) {
-    const int64_t id = slot.GetBelow<XwUICharacterReviewSlot>()->GetItemSerId();
+    const CreatureId id = slot.GetBelow<XwUICharacterReviewSlot>()->GetItemSerId();
     const auto card = std::ranges::find(m_player.defCards, id, &Card::id);
     if (card == m_player.defCards.end()) return;
     GetObject().SetActive(false);  // it would cover the creature

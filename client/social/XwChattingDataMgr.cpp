@@ -125,7 +125,7 @@ void Store::SetRead(std::span<PrivateMsgInfo> talks) {  // one request, since so
     if (!read.readFrom.empty()) HttpMgr::HttpCmdRequest(read);
 }
 
-void Store::ShareCreature(int64_t petId) {
+void Store::ShareCreature(CreatureId petId) {
     constexpr int MIN_RARITY = 3, FEATURE = int(OpenUIStyle::OPENUI_TAKE);
     const auto species = XwCharacterDataMgr::GetLocalCharacter(petId);
     const auto refuse = [](const std::string& reason) { XwPopupWindow::ShowPopupWindow(reason); };
@@ -140,4 +140,4 @@ void Store::Share(const ItemExhibitionCS& what) {
 }
 
 UI_ROUTE(OPENUI_SHOW_ITEM, itemId) { Store::Share({.itemType = 1, .itemId = int(itemId)}); }
-UI_ROUTE(OPENUI_SHOW_CREATURE, creature) { Store::ShareCreature(creature); }
+UI_ROUTE(OPENUI_SHOW_CREATURE, creature) { Store::ShareCreature(CreatureId(creature)); }

@@ -47,7 +47,7 @@ public:
     static void SetRead(std::span<PrivateMsgInfo> talks);
 
     // ---- Showing creatures and items to other players
-    static void ShareCreature(int64_t petId);  // shows it to everybody, or tells the player why not
+    static void ShareCreature(CreatureId petId);  // shows it to everybody, or tells the player why not
     static void Share(const ItemExhibitionCS& what);
     bool m_bShowPetItem = false;  // the chat opens as soon as the line about it arrives
     std::string m_ShowName;       // owner of the creature that the player has asked to see

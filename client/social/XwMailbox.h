@@ -51,7 +51,7 @@ private:
     int m_shownKey = 0, m_shownId = 0;  // index and msgId of the selected mail
     int m_MailBoxId = 0;                // msgId of the mail whose attachments were last collected singly
     bool m_bGetPet = false;             // the next new creatures come from that mail
-    std::set<int64_t> m_shownCards;     // creatures presented since the window opened
+    std::set<CreatureId> m_shownCards;  // creatures presented since the window opened
 
     Ref<Object> m_haveMail, m_noMail;
     Ref<KitLabel> m_num, m_title, m_sender, m_text;

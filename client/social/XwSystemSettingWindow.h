@@ -82,7 +82,7 @@ private:
     static void DoLogoutProc();
 
     int m_oldPlayerCount = 0;
-    int m_newCard = 0;           // species from a gift code that isn't presented yet; 0 if none
+    SpeciesId m_newCard;         // species from a gift code that isn't presented yet; 0 if none
     rec::List<Card> m_newCards;  // those received last
     Ref<XwInputWindow> m_input;
 

@@ -40,9 +40,9 @@ void PetSelectWindow::Created() {
 }
 void PetSelectWindow::Destroyed() { m_selectFinishCallback(); }
 
-int PetSelectWindow::GetPetId() const {
+SpeciesId PetSelectWindow::GetPetId() const {
     const auto& pets = XwUserDataMgr::m_data->m_selectPetData;
-    return m_currentIndex < pets.size() ? pets[m_currentIndex].m_petId : 0;
+    return m_currentIndex < pets.size() ? pets[m_currentIndex].m_petId : SpeciesId();
 }
 
 void PetSelectWindow::HandleBallBtn(Object& button) {

@@ -24,7 +24,7 @@ private:
     void OnRefused(const ErrSC& error);
     void ShowWindow();
     void ShowEvolution(const XwLocalCharacterInfo& species);
-    int GetPetId() const;  // species of the selected bell; 0 if unknown
+    SpeciesId GetPetId() const;  // species of the selected bell; 0 if unknown
 
     Callback<> m_selectFinishCallback;
     size_t m_currentIndex = 0;

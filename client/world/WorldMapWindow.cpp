@@ -199,6 +199,6 @@ void WorldMapWindow::OnLook() {
 UI_ROUTE(OPENUI_WILD_CATCH, itemId) {
     const auto item = XwItemDataMgr::GetLocalItemInfo(int(itemId));
     if (item && item->m_type == XwItem::ItemType::E_CHARACTER_PIECE && !item->m_compoundItemList.empty())
-        XwElfCenterHomeFindRun::Create(item->m_compoundItemList[0]);
+        XwElfCenterHomeFindRun::Create(SpeciesId(item->m_compoundItemList[0]));
     else WorldMapWindow::Create(FindField());
 }

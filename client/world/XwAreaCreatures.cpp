@@ -15,7 +15,7 @@
 
 XW_COMPONENT(XwIllustratedBooksItem)
 
-XwAreaCreatures::XwAreaCreatures(int area, const rec::List<int32_t>& caughtSpecies) : areaId(area) {
+XwAreaCreatures::XwAreaCreatures(int area, const rec::List<SpeciesId>& caughtSpecies) : areaId(area) {
     for (const XwLocalAppearPet* appear : XwSceneDataMgr::GetPetAppearData(area)) {
         const auto enemy = XwCharacterDataMgr::GetLocalEnemyInfo(appear->m_id);
         const auto species = enemy ? XwCharacterDataMgr::GetLocalCharacter(enemy->m_petId) : nullptr;

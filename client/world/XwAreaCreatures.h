@@ -16,7 +16,7 @@ struct XwAreaCreatures {
         bool isCaught;
     };
     // Sorts the entries: caught creatures first, then the rarer ones.
-    XwAreaCreatures(int areaId, const rec::List<int32_t>& caughtSpecies);
+    XwAreaCreatures(int areaId, const rec::List<SpeciesId>& caughtSpecies);
     int CountCaught() const;
     bool HasReward() const;
     void ShowReward() const;  // also lets the player collect it

@@ -136,7 +136,7 @@ Ref<XwNpcControllerBase> Mgr::CreateRoleEntity(const PixelMapNpcInfo& place, con
 
 // ---- Creatures that just stand there
 
-Ref<Object> Mgr::CreateBattlePetEntity(int petId, int row, int col) {
+Ref<Object> Mgr::CreateBattlePetEntity(SpeciesId petId, int row, int col) {
     const auto species = XwCharacterDataMgr::GetLocalCharacter(petId);
     const Ref<Object> object = species ? Make("Prefabs/Player/CommonEntity") : Ref<Object>();
     if (!object) {
@@ -149,14 +149,14 @@ Ref<Object> Mgr::CreateBattlePetEntity(int petId, int row, int col) {
     return object;
 }
 
-Ref<Object> Mgr::CreateHomelandPetEntity(int petId, Vec3 position) {
+Ref<Object> Mgr::CreateHomelandPetEntity(SpeciesId petId, Vec3 position) {
     const TilePos tile = Map::GetTileRowCol(position);
     const Ref<Object> object = CreateBattlePetEntity(petId, tile.row, tile.col);
     if (object) Map::Instance->SetMapGridState(tile.row, tile.col, Map::WalkableType::E_UNWALKABLE);
     return object;
 }
 
-Ref<Object> Mgr::CreateHomelandBossEntity(int petId, int row, int col) {
+Ref<Object> Mgr::CreateHomelandBossEntity(SpeciesId petId, int row, int col) {
     const Ref<Object> object = CreateBattlePetEntity(petId, row, col);
     if (!object) return {};
     object->SetTag(HomelandBoss);

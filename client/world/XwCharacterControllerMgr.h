@@ -27,7 +27,7 @@ public:
                                                      const std::string& modelName);
 
     // Creatures that just stand there. Those in the home land block their tile.
-    static Ref<Object> CreateBattlePetEntity(int petId, int row, int col);
-    static Ref<Object> CreateHomelandPetEntity(int petId, Vec3 position);
-    static Ref<Object> CreateHomelandBossEntity(int petId, int row, int col);
+    static Ref<Object> CreateBattlePetEntity(SpeciesId petId, int row, int col);
+    static Ref<Object> CreateHomelandPetEntity(SpeciesId petId, Vec3 position);
+    static Ref<Object> CreateHomelandBossEntity(SpeciesId petId, int row, int col);
 };

@@ -14,7 +14,7 @@ XW_COMPONENT(XwFollowerController)
 
 using Map = PixelSceneDataMgr;
 
-Ref<XwFollowerController> XwFollowerController::Create(int petId, const Ref<XwCharacterControllerBase>& master) {
+Ref<XwFollowerController> XwFollowerController::Create(SpeciesId petId, const Ref<XwCharacterControllerBase>& master) {
     if (petId <= 0 || !master) return {};
     const auto species = XwCharacterDataMgr::GetLocalCharacter(petId);
     if (!species) {
@@ -36,7 +36,7 @@ Ref<XwFollowerController> XwFollowerController::Create(int petId, const Ref<XwCh
     return follower;
 }
 
-int XwFollowerController::GetPetId() const { return m_petLocalInfo ? m_petLocalInfo->m_id : 0; }
+SpeciesId XwFollowerController::GetPetId() const { return m_petLocalInfo ? m_petLocalInfo->m_id : SpeciesId(); }
 
 TilePos XwFollowerController::FindPlace(const XwCharacterControllerBase& who, PXDirection facing) {
     const int behind = (facing + 2) % 4, side = facing % 2 ? PXDirection::E_DOWN : PXDirection::E_LEFT;

@@ -7,13 +7,13 @@
 class XwFollowerController : public XwCharacterControllerBase {
 public:
     // Returns null if the species is unknown.
-    static Ref<XwFollowerController> Create(int petId, const Ref<XwCharacterControllerBase>& master);
+    static Ref<XwFollowerController> Create(SpeciesId petId, const Ref<XwCharacterControllerBase>& master);
     static TilePos FindPlace(const XwCharacterControllerBase& who, PXDirection facing);  // a free tile beside `who`
     // The same, but if possible not where a figure would hide the local player.
     static TilePos FindClearPlace(const XwCharacterControllerBase& who, PXDirection facing);
     void PlaceBeside();  // on a free tile beside its master, if possible behind them
     void EnterFollowState(int row, int col);
-    int GetPetId() const;
+    SpeciesId GetPetId() const;
     const Ref<XwCharacterControllerBase>& GetMaster() const { return m_master; }
     float GetMoveSpeed() const override { return m_master ? m_master->GetMoveSpeed() : m_moveSpeed; }
 

@@ -7,7 +7,7 @@
 
 XW_COMPONENT(XwHandBookPanel)
 
-void XwHandBookPanel::Show(const Ref<Object>& parent, const rec::List<int32_t>& caughtPets) {
+void XwHandBookPanel::Show(const Ref<Object>& parent, const rec::List<SpeciesId>& caughtPets) {
     const Ref<Object> made = ResourceMgr::CreateUiPrefab("HandBookPanel", parent);
     if (!made) return;
     XwHandBookPanel& panel = *made->Get<XwHandBookPanel>();

@@ -8,7 +8,7 @@ class KitGrid;
 
 class XwHandBookPanel : public Component {
 public:
-    static void Show(const Ref<Object>& parent, const rec::List<int32_t>& caughtPets);
+    static void Show(const Ref<Object>& parent, const rec::List<SpeciesId>& caughtPets);
 
 private:
     void OnReward();

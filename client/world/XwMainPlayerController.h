@@ -36,10 +36,10 @@ public:
     bool SeekArea(int areaId);
     bool SeekGrass(int grassId, int areaId = 0);               // areaId 0: the area with this grass
     bool MoveToAppearGrassArea(const XwLocalAppearPet& wild);  // to the grass in which the creature lives
-    bool SeekCreature(int species, int grassId);               // if it doesn't live in that grass, just to the grass
+    bool SeekCreature(SpeciesId species, int grassId);         // if it doesn't live in that grass, just to the grass
     // A species may live in one field only by night, and in another one all day. If it can't be met in the given grass
     // now, this returns a place where it can. Returns null if it doesn't live in that grass.
-    static RowPtr<XwLocalAppearPet> FindCreature(int species, int grassId);
+    static RowPtr<XwLocalAppearPet> FindCreature(SpeciesId species, int grassId);
     // Of the current treasure hunt. `isPoint` teleports to the exact point; otherwise the player walks to its field.
     bool SeekTreasureArea(bool isPoint);
     bool SeekTreasureArea(bool isPoint, int treasurePointId);

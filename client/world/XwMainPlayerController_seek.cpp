@@ -100,7 +100,7 @@ bool Main::MoveToAppearGrassArea(const XwLocalAppearPet& wild) {
     return true;
 }
 
-RowPtr<XwLocalAppearPet> Main::FindCreature(int species, int grassId) {
+RowPtr<XwLocalAppearPet> Main::FindCreature(SpeciesId species, int grassId) {
     RowPtr<XwLocalAppearPet> there, now;
     for (const XwLocalAppearPet& wild : XwSceneDataMgr::GetAllAppearPetList()) {
         const auto enemy = XwCharacterDataMgr::GetLocalEnemyInfo(wild.m_id);
@@ -111,7 +111,7 @@ RowPtr<XwLocalAppearPet> Main::FindCreature(int species, int grassId) {
     }
     return there && now && !GameTimeMgr::DescribeAbsence(*there).empty() ? now : there;
 }
-bool Main::SeekCreature(int species, int grassId) {
+bool Main::SeekCreature(SpeciesId species, int grassId) {
     const auto wild = FindCreature(species, grassId);
     return wild ? MoveToAppearGrassArea(*wild) : SeekGrass(grassId);
 }

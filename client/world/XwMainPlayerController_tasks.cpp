@@ -57,7 +57,8 @@ bool Main::HandleTask(const TaskData& task) {
     if (const auto area = XwSceneDataMgr::GetAreaInfo(row->questBlockId); area && !Travel::ShowLockConditionTips(*area))
         return false;
     if (XwSceneDataMgr::GetNpcInfo(row->conditionArgs)) return SeekNpc(row->conditionArgs);
-    if (XwSceneDataMgr::GetGrassInfo(row->conditionArgs2)) return SeekCreature(row->conditionArgs, row->conditionArgs2);
+    if (XwSceneDataMgr::GetGrassInfo(row->conditionArgs2))
+        return SeekCreature(SpeciesId(row->conditionArgs), row->conditionArgs2);
     if (XwTaskDataMgr::GetConditionType(*row) == TaskKind::GATHER)
         return MoveToInteractiveObject(row->questBlockId, row->conditionArgs);
     return JumpToTaskTarget(*row);
@@ -108,7 +109,7 @@ bool Main::JumpToTaskTarget(const XwLocalTaskInfo& task) {
         case LOOK_IN_GRASS:
         case 49:
             return player && (player->SeekNpc(task.conditionArgs) ||
-                              player->SeekCreature(task.conditionArgs, task.conditionArgs2));
+                              player->SeekCreature(SpeciesId(task.conditionArgs), task.conditionArgs2));
         case 8:
             if (IsOpen(Function::E_CHARACTER_BREAK_BTN)) GoToCreatures(task, XwCharacterWindow::E_BREAK_UP_PANEL);
             break;

@@ -38,7 +38,7 @@ private:
     Ref<KitScroll> m_worldPage;
     Ref<Object> m_areaPoints, m_worldPoints, m_handBookPlace;
     SidePanel m_besideMap = NOTHING;
-    rec::List<int32_t> m_AreaPetIdList;  // caught in this area
+    rec::List<SpeciesId> m_AreaPetIdList;  // caught in this area
     rec::List<CatchRemainInfo> m_capturePetList;
 
     XW_TEMPLATE(XwMapWindow, XwUIWindow, m_CurrentAreaMapToggle, m_WorldMapToggle, m_AreaMap, m_worldPage, m_areaPoints,

@@ -221,7 +221,7 @@ void Base::FinishTaskDialog() {
     if (!m_taskData || !XwTaskItem::CheckTaskComponent(*m_taskData)) return;
     const auto row = XwTaskDataMgr::GetTaskItemInfo(m_taskData->taskId);
     if (row && XwTaskDataMgr::GetConditionType(*row) == TaskKind::OWN)
-        return XwTaskSubmitWindow::Create(m_taskData->targetId, m_taskData->target, m_taskData->id);
+        return XwTaskSubmitWindow::Create(SpeciesId(m_taskData->targetId), m_taskData->target, m_taskData->id);
     XwTaskController::CompleteTask(*m_taskData);
 }
 

@@ -87,7 +87,7 @@ void Self::CheckMeetPet(int grassAreaId, bool isEnter) {
 void Self::ShowSought(const std::vector<const XwLocalAppearPet*>& kinds) {
     const auto sought = std::ranges::find_if(kinds, [](const auto& kind) { return IsSought(*kind); });
     if (sought == kinds.end()) return m_title->SetText(Text("HUD_MEET"));
-    const int species = XwCharacterDataMgr::GetLocalEnemyInfo((*sought)->m_id)->m_petId;
+    const SpeciesId species = XwCharacterDataMgr::GetLocalEnemyInfo((*sought)->m_id)->m_petId;
     m_title->SetText(Text("HUD_MEET_SOUGHT", XwCharacterDataMgr::GetLocalCharacter(species)->m_name));
 }
 

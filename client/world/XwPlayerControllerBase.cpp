@@ -89,7 +89,7 @@ void Base::ActiveSurfingModel(bool active) {
     XwCharacterControllerBase::ActiveSurfingModel(active);
 }
 
-void Base::ChangeFollowPet(int petId) {
+void Base::ChangeFollowPet(SpeciesId petId) {
     // Followers are hidden while this function is open. By default, the server closes it.
     if (XwFunctionOpenDataMgr::IsFuncOpen(XwFunctionOpenDataMgr::FuncType::E_CLOSE_FOLLOWER)) return;
     if (XwPlayer::Instance->m_lv < XwUtils::ParseInt(Text("FOLLOW_OPEN_LV"))) return;

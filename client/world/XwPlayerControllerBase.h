@@ -18,7 +18,7 @@ public:
 
     // ---- Changes of the appearance
     bool ChangeAvatar(const std::string& modelName) override;
-    virtual void ChangeFollowPet(int petId);  // 0 for none
+    virtual void ChangeFollowPet(SpeciesId petId);  // 0 for none
     virtual void ChangeTitle(int titleId);
     void Ride(int mountId);  // 0 to get off
     void SetMark(int type);  // beside the name: friend, member of the same guild, or 0

@@ -11,6 +11,6 @@ rec::List<ItemMsg> GetAwakeningCost(const Card& card);
 
 // The stars that creatures had before their second awakening, which resets them.
 struct FirstStars {
-    std::map<int64_t, Card> cards;
+    std::map<CreatureId, Card> cards;
     SAVED("first stars", cards)
 };

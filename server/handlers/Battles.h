@@ -31,7 +31,7 @@ struct Battle {
 };
 // The search for a species in the grass.
 struct WildSearch {
-    int species = 0;
+    SpeciesId species;
     int missed = 0;  // encounters since the search began or the species was last met, in which it could have come
     MEMBERS(species, missed)
 };

@@ -63,7 +63,7 @@ struct GuildDay {
     std::map<int, int> bossFights, bossBought;
     std::vector<int> sold;      // items bought from the present goods of the shop
     std::map<int, int> skills;  // levels by skill; lasts, like guardian and shopRenewals
-    int64_t guardian = 0;
+    CreatureId guardian;
     int shopRenewals = 0;  // how often the player has renewed the goods of the shop
     int former = 0;        // guild that the player has left today
     SAVED("guildDay", lanterns, watered, fed, refreshed, given, fights, baskets, bossFights, bossBought, sold, skills,

@@ -30,13 +30,15 @@ struct House {
     };
     struct Seat {
         int seatId = 0;
-        int64_t card = 0, since = 0;
+        CreatureId card;
+        int64_t since = 0;
         MEMBERS(seatId, card, since)
     };
     struct Job {
         int stoneId = 0, refreshed = 0;
-        std::vector<int> effects, workers;  // workers: species
-        int64_t endsAt = 0;                 // 0: no job
+        std::vector<int> effects;
+        std::vector<SpeciesId> workers;
+        int64_t endsAt = 0;  // 0: no job
         MEMBERS(stoneId, refreshed, effects, workers, endsAt)
     };
 

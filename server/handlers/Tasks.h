@@ -12,8 +12,8 @@ int CountDone(Player& player, const XwLocalTaskInfo& quest);  // the same, for t
 void MeasureTask(Player& player, int kind, int has);          // sets the progress of tasks about an amount owned
 void RecountCreatures(Player& player);                        // to be called when creatures or teams have changed
 int GetStory(Player& player);                                 // id of the present story task; 0 after the last one
-bool IsNeededForStory(Player& player, int species);           // the present or a later story task asks for one
-bool IsNeededNow(Player& player, int species);                // the present one asks for it, and the player has none
+bool IsNeededForStory(Player& player, SpeciesId species);     // the present or a later story task asks for one
+bool IsNeededNow(Player& player, SpeciesId species);          // the present one asks for it, and the player has none
 
 void SendTasks(Session& session);  // sends all
 

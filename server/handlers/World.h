@@ -15,7 +15,7 @@ struct World {
     std::vector<int> barriers;  // opened
     std::vector<int> found;     // places whose pick-up the player has taken
     std::vector<int> rewarded;  // areas whose reward for meeting all creatures was claimed
-    int following = 0;          // species of the creature that walks behind the player; 0 for none
+    SpeciesId following;        // species of the creature that walks behind the player; 0 for none
     int visible = 30;           // how many other players to show
     bool isAway = false;        // for tests that only open windows: no scene is sent
     int64_t seen = 0;           // when the player entered a map or last asked who is around, milliseconds

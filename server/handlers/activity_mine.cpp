@@ -88,7 +88,7 @@ void RenewMines(Session& session, int) {
 }
 Mine* Find(Session& session, int64_t id) { return FindRow(AdvanceMines(session).mine, &Mine::id, id); }
 
-const BusyCheck s_shafts("它在矿洞里，先叫它上来。", [](Session& session, int64_t creature) {
+const BusyCheck s_shafts("它在矿洞里，先叫它上来。", [](Session& session, CreatureId creature) {
     return std::ranges::count(session.player.Get<GetMinesSC>().usedCardPIds, creature) > 0;
 });
 
@@ -140,7 +140,7 @@ void Dig(Session& session, const BeginMinerCS& request) {
     constexpr size_t MAX_CREATURES = 3;
     if (!MaySend(session, request.mineCardsList, MAX_CREATURES)) return;
     mine->pets.clear();
-    for (const int64_t id : request.mineCardsList) {
+    for (const CreatureId id : request.mineCardsList) {
         mine->pets.push_back(*session.player.FindCard(id));
         mines.usedCardPIds.push_back(id);
     }
@@ -175,7 +175,7 @@ void Stop(Session& session, const StopMinerCS& request) {
 // Offers three bots near the player's level that weren't in the last offer, with guards near that level. Bots already
 // raided stay in the list until all three have been.
 void OfferTargets(Session& session) {
-    constexpr int SPECIES[] = {Named::BURRBALL, Named::FINCH, Named::CONE_FOX, Named::SPROUT_TURTLE};
+    constexpr SpeciesId SPECIES[] = {Named::BURRBALL, Named::FINCH, Named::CONE_FOX, Named::SPROUT_TURTLE};
     MineOperate& state = *AdvanceMines(session).mo;
     auto before = std::exchange(state.mineLuckPlayer, {});
     const auto bots = Bots();

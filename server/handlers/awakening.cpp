@@ -49,10 +49,10 @@ bool IsFor(const XwLocalItemInfo& breakfast, const Card& card) {
 }
 
 // Experience for giving away these creatures of the same kind. Returns nothing, after a refusal, if one can't be used.
-std::optional<int64_t> GetExperienceOfOthers(Session& session, const Card& card, const rec::List<int64_t>& ids) {
+std::optional<int64_t> GetExperienceOfOthers(Session& session, const Card& card, const rec::List<CreatureId>& ids) {
     const CreatureFood food{Pets()};
     float experience = 0;
-    for (const int64_t id : ids) {
+    for (const CreatureId id : ids) {
         const Card* other = session.player.FindCard(id);
         if (!other || id == card.id || !food.CanAwaken(*other, card)) {
             session.Error("它们合不来。");

@@ -14,34 +14,34 @@ namespace {
 
 const XwPropertyInfo& Property() { return GetTable<XwPropertyInfo>("Property"); }
 
-std::vector<int> GetBenchSpecies(int groupId) {
+std::vector<SpeciesId> GetBenchSpecies(int groupId) {
     using Set = XwVnGroupSetData;
     const auto group = FindRow(Property().m_VnGroupList, &XwVnGroupData::m_groupId, groupId);
     const auto set = group ? FindRow(Property().m_VnGroupSetList, &Set::m_setId, group->m_setId) : nullptr;
     if (!set) return {};
-    std::vector<int> species{set->m_vnId_1, set->m_vnId_2, set->m_vnId_3, set->m_vnId_4, set->m_vnId_5};
+    std::vector<SpeciesId> species{set->m_vnId_1, set->m_vnId_2, set->m_vnId_3, set->m_vnId_4, set->m_vnId_5};
     species.resize(size_t(set->m_setNum));
     return species;
 }
-std::vector<int64_t> GetSeats(const std::string& info) {  // creature IDs; 0: empty
-    std::vector<int64_t> seats;
+std::vector<CreatureId> GetSeats(const std::string& info) {  // creature IDs; 0: empty
+    std::vector<CreatureId> seats;
     std::istringstream places(info);
-    for (std::string id; std::getline(places, id, ',');) seats.push_back(std::strtoll(id.c_str(), nullptr, 10));
+    for (std::string id; std::getline(places, id, ',');) seats.emplace_back(std::strtoll(id.c_str(), nullptr, 10));
     return seats;
 }
-std::string FormatSeats(const std::vector<int64_t>& seats) {
+std::string FormatSeats(const std::vector<CreatureId>& seats) {
     std::string info;
-    for (const int64_t id : seats) info += (info.empty() ? "" : ",") + std::to_string(id);
+    for (const CreatureId id : seats) info += (info.empty() ? "" : ",") + std::to_string(id);
     return info;
 }
 
 }  // namespace
 
-void LeaveBench(Player& player, int64_t creature) {
+void LeaveBench(Player& player, CreatureId creature) {
     for (Group& bench : player.Get<GroupsInfoSC>().groups) {
         if (bench.info.find(std::to_string(creature)) == std::string::npos) continue;
-        std::vector<int64_t> seats = GetSeats(bench.info);
-        std::ranges::replace(seats, creature, 0);
+        std::vector<CreatureId> seats = GetSeats(bench.info);
+        std::ranges::replace(seats, creature, CreatureId());
         bench.info = FormatSeats(seats);
     }
 }
@@ -51,9 +51,9 @@ namespace {
 const RemovalHook s_benches([](Session& session, const Card& gone) { LeaveBench(session.player, gone.id); });
 // Returns the highest level whose requirements all creatures on the bench meet; 0 if none, or while a seat is empty.
 int GetBenchLevel(const Player& player, const Group& bench, const XwVnGroupData& group) {
-    const std::vector<int> species = GetBenchSpecies(group.m_groupId);
+    const std::vector<SpeciesId> species = GetBenchSpecies(group.m_groupId);
     std::vector<const Card*> friends;
-    for (const int64_t id : GetSeats(bench.info)) {
+    for (const CreatureId id : GetSeats(bench.info)) {
         const Card* card = player.FindCard(id);
         if (!card || friends.size() >= species.size() || card->cardId != species[friends.size()]) return 0;
         friends.push_back(card);
@@ -105,7 +105,7 @@ void OpenBenches(Player& player) {
             !lock || (lock->m_conditionType_1 == BY_LEVEL && player.info.level >= lock->m_conditionArgs_1);
         if (isOpen && !FindRow(benches, &Group::groupId, group.m_groupId))
             benches.push_back({.groupId = group.m_groupId,
-                               .info = FormatSeats(std::vector<int64_t>(GetBenchSpecies(group.m_groupId).size()))});
+                               .info = FormatSeats(std::vector<CreatureId>(GetBenchSpecies(group.m_groupId).size()))});
     }
 }
 
@@ -123,8 +123,8 @@ SERVER_HANDLERS(benches) {
         auto& benches = session.player.Get<GroupsInfoSC>().groups;
         const auto bench = std::ranges::find(benches, request.groupId, &Group::groupId);
         if (bench == benches.end()) return session.Error("这条凳子还没搬出来。");
-        const std::vector<int> species = GetBenchSpecies(request.groupId);
-        const std::vector<int64_t> seats = GetSeats(request.info), before = GetSeats(bench->info);
+        const std::vector<SpeciesId> species = GetBenchSpecies(request.groupId);
+        const std::vector<CreatureId> seats = GetSeats(request.info), before = GetSeats(bench->info);
         if (seats.size() != species.size()) return session.Error("位子不对。");
         for (size_t i = 0; i < seats.size(); ++i) {
             // Creatures that have evolved since they sat down may keep their seats. A request has all seats of the

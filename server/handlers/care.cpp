@@ -28,18 +28,18 @@ using enum BonusType;
 using enum BonusValue;
 
 struct Scarves {
-    std::map<int64_t, PetEmblemInfoSC> boards;  // by creature
+    std::map<CreatureId, PetEmblemInfoSC> boards;  // by creature
     EmblemListSC bag;
     int earned = 0;
-    std::map<int64_t, int> levels;  // highest level of each creature
-    int earnedByFormer = 0;         // patches earned by creatures that are gone and not yet replaced
+    std::map<CreatureId, int> levels;  // highest level of each creature
+    int earnedByFormer = 0;            // patches earned by creatures that are gone and not yet replaced
     void PutAway(const PetEmblem& patch) {
         if (patch.id) bag.emblems.push_back({patch.id, patch.itemId, patch.value, patch.vorlElement});
     }
     SAVED("scarves", boards, bag, earned, levels, earnedByFormer)
 };
 struct Knacks {
-    std::map<int64_t, PetTalentInfoSC> creatures;
+    std::map<CreatureId, PetTalentInfoSC> creatures;
     SAVED("knacks", creatures)
 };
 
@@ -134,7 +134,7 @@ int CountKeepsakes(const Card& card) {
 // Releases creatures. They leave keepsakes, with which others can be brought closer.
 void SendHome(Session& session, const FragmentConvertCS& request) {
     int keepsakes = 0;
-    for (const int64_t id : request.cardPIds)
+    for (const CreatureId id : request.cardPIds)
         if (const Card* card = session.player.FindCard(id)) keepsakes += CountKeepsakes(*card);
     if (!RemoveCreatures(session, request.cardPIds)) return;
     CountTask(session.player, TaskKind::SEND_HOME, 0, int(request.cardPIds.size()));
@@ -256,7 +256,7 @@ void OpenPlace(Session& session, const PetEmblemUpgradeCS& request) {
 
 // ---- Knacks
 
-PetTalentInfoSC& KnacksOf(Session& session, int64_t cardId) {
+PetTalentInfoSC& KnacksOf(Session& session, CreatureId cardId) {
     PetTalentInfoSC& info = session.player.Get<Knacks>().creatures[cardId];
     if (info.petTalent.empty()) {
         info.replaced = true;
@@ -266,7 +266,7 @@ PetTalentInfoSC& KnacksOf(Session& session, int64_t cardId) {
     return info;
 }
 bool IsOfElement(int type) { return type >= POWER && type != POWER_FIXED && type != CRITICAL; }
-void SendKnacks(Session& session, int64_t cardId) { session.Push(KnacksOf(session, cardId)); }
+void SendKnacks(Session& session, CreatureId cardId) { session.Push(KnacksOf(session, cardId)); }
 // Rolls a bonus: mostly to a stat, sometimes to something that counts in fights only. If that is limited to an element,
 // `value` is the element and `value2` the amount.
 void RollKnack(Session& session, int& type, float& value, float& value2) {

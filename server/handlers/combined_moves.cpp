@@ -17,16 +17,16 @@ const XwLocalSkillList& Skills() { return GetTable<XwLocalSkillList>("skill"); }
 rec::List<CombineSkillInfo>& GetPairs(Player& player) { return player.Get<CombineSkillInfosSC>().csinfos; }
 
 using Species = XwLocalCombineSkillInfo::CharacterInfo;
-std::vector<int64_t> Among(const std::vector<const Card*>& cards, const rec::List<Species>& species) {
-    std::vector<int64_t> ids;
+std::vector<CreatureId> Among(const std::vector<const Card*>& cards, const rec::List<Species>& species) {
+    std::vector<CreatureId> ids;
     for (const Card* card : cards)
         if (FindRow(species, &Species::m_id, card->cardId)) ids.push_back(card->id);
     return ids;
 }
 // All creatures that belong to the pair; empty if one of the two families is missing.
-std::vector<int64_t> GetMembers(const std::vector<const Card*>& cards, const XwLocalCombineSkillInfo& pair) {
-    std::vector<int64_t> members = Among(cards, pair.m_firstCharacterInfoList);
-    const std::vector<int64_t> others = Among(cards, pair.m_secondCharacterInfoList);
+std::vector<CreatureId> GetMembers(const std::vector<const Card*>& cards, const XwLocalCombineSkillInfo& pair) {
+    std::vector<CreatureId> members = Among(cards, pair.m_firstCharacterInfoList);
+    const std::vector<CreatureId> others = Among(cards, pair.m_secondCharacterInfoList);
     if (members.empty() || others.empty()) return {};
     members.insert(members.end(), others.begin(), others.end());
     return members;
@@ -46,7 +46,7 @@ const Bonuses s_pairs([](Session& session, std::vector<Bonus>& all) {
         const int step = known.value * STEPS / MAX_FRIENDSHIP;
         if (!level || !move || !step) continue;
         const float more = 1 + float(level->m_damageBonus * step) / float(100 * STEPS);
-        for (const int64_t member : GetMembers(GetAll(session.player), *pair))
+        for (const CreatureId member : GetMembers(GetAll(session.player), *pair))
             all.push_back(
                 {.stat = BonusType::DEALT_WITH, .value = more, .element = move->m_elementType, .creature = member});
     }

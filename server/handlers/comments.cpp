@@ -17,7 +17,7 @@
 namespace {
 
 struct Boards {  // without what depends on the reader, see Read
-    std::map<int, GetCardCommentInfosSC> species;
+    std::map<SpeciesId, GetCardCommentInfosSC> species;
     SAVED("comments", species)
 };
 struct Votes {
@@ -30,7 +30,7 @@ constexpr const char* REMARKS[] = {
     "喂七分饱，打起来最好。", "别催它，越催越慢。",         "夜里放门口，早上比鸡准。",   "我那只挑食，只吃刚出炉的。",
     "先学会躲，再想着打。",   "带它过桥要牵着，它怕水声。", "看着慢，其实它在等你出错。", "养了半年才肯跟我睡一间屋。"};
 
-rec::List<CommentInfo>& EditBoard(Server& server, int cardId) {
+rec::List<CommentInfo>& EditBoard(Server& server, SpeciesId cardId) {
     const auto species = FindSpecies(cardId);
     if (!species) throw std::runtime_error("no species " + std::to_string(cardId));
     const auto [found, isNew] = server.Edit<Boards>().species.try_emplace(cardId);
@@ -58,14 +58,14 @@ rec::List<CommentInfo>& EditBoard(Server& server, int cardId) {
     return found->second.infos;
 }
 
-const rec::List<CommentInfo>& GetBoard(Server& server, int cardId) {
+const rec::List<CommentInfo>& GetBoard(Server& server, SpeciesId cardId) {
     const auto& boards = server.Get<Boards>().species;
     const auto found = boards.find(cardId);
     return found == boards.end() ? EditBoard(server, cardId) : found->second.infos;
 }
 
 // Returns the comments as this player sees them, with the player's votes and without blocked authors.
-GetCardCommentInfosSC Read(Session& session, int cardId) {
+GetCardCommentInfosSC Read(Session& session, SpeciesId cardId) {
     const Votes& mine = session.player.Get<Votes>();
     GetCardCommentInfosSC list{.infos = GetBoard(session.server, cardId)};
     std::erase_if(list.infos, [&](const CommentInfo& one) { return IsBlocked(session.player, one.targetPlayerId); });

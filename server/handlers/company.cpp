@@ -20,7 +20,7 @@ SERVER_HANDLERS(company) {
         if (!card) return;
         if (!food.GetImproveExpNeeded(*card)) return session.Error("它怀里抱满了。");
         int experience = 0;
-        for (const int64_t id : request.usingCardIds) {
+        for (const CreatureId id : request.usingCardIds) {
             const Card* other = session.player.FindCard(id);
             if (!other || id == request.cardId || !food.IsSupportCreature(*other)) return session.Error("这只抱不来。");
             experience += food.GetImproveExp(*other);

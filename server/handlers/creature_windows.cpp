@@ -54,8 +54,8 @@ void ExtendShed(Session& session, const ExtendBakcsackCS& request) {
 
 // ---- Bonds: bonuses for players who own all creatures of a group. The least developed creature determines the level.
 using Bond = XwPetdexFettersData;
-constexpr int Bond::*MEMBERS[] = {&Bond::m_fettersPet_1, &Bond::m_fettersPet_2, &Bond::m_fettersPet_3,
-                                  &Bond::m_fettersPet_4, &Bond::m_fettersPet_5};
+constexpr SpeciesId Bond::*MEMBERS[] = {&Bond::m_fettersPet_1, &Bond::m_fettersPet_2, &Bond::m_fettersPet_3,
+                                        &Bond::m_fettersPet_4, &Bond::m_fettersPet_5};
 
 // Returns what a bond level asks for: quality, stars or level. After the second awakening, creatures start again with
 // few stars; the stars that they had before count if there were more.
@@ -95,7 +95,7 @@ FettersInfo GetBond(Player& player, const std::vector<RowPtr<Species>>& species,
         for (size_t i = 0; const Card& card : std::as_const(player).cards)
             if (IsOrWas(species[i++], wanted) && (!best || getWorth(card) > getWorth(*best))) best = &card;
         members.push_back(best);
-        info.cardIds.push_back(best ? best->id : 0);
+        info.cardIds.push_back(best ? best->id : CreatureId());
     }
     if (std::ranges::count(members, nullptr)) return info;
     for (const auto& level : Property().m_PetdexFettersSysList)
@@ -132,7 +132,7 @@ void LetRest(Session& session, const CardResumeCS& request) {
     const int price = GetRestPrice(session.player);
     if (price < 0) return session.Error("今天歇够了。");
     if (price > 0 && !session.Pay(Player::CRYSTAL, price)) return;
-    for (const int64_t id : request.cardId)
+    for (const CreatureId id : request.cardId)
         if (Card* card = session.player.FindCard(id)) Recover(*card);
     ++RestsToday(session.player);
     session.Reply();
@@ -150,7 +150,7 @@ void Rename(Session& session, const CardChangeNameCS& request) {
 // reply.
 void LockOrUnlock(Session& session, const CardLockCS& request) {
     std::vector<Card*> cards;
-    for (const int64_t id : request.cardId)
+    for (const CreatureId id : request.cardId)
         if (Card* card = session.player.FindCard(id)) cards.push_back(card);
     const bool areLocked = std::ranges::all_of(cards, &Card::locked);
     for (Card* card : cards) card->locked = !areLocked;

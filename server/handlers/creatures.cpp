@@ -72,7 +72,8 @@ void FillOtherTeams(Session& session) {
         std::vector<const Card*> team = present.GetTeam();
         team.resize(std::min(team.size(), most));
         std::string info;
-        for (size_t i = 0; i < PLACES; ++i) info += (i ? "," : "") + std::to_string(i < team.size() ? team[i]->id : 0);
+        for (size_t i = 0; i < PLACES; ++i)
+            info += (i ? "," : "") + std::to_string(i < team.size() ? team[i]->id : CreatureId());
         const Formation contest{.type = type, .info = info};
         if (IsKept(player, contest)) continue;
         changed.push_back(contest);
@@ -90,12 +91,12 @@ static size_t CountPlaces(int team) {
 
 std::optional<std::string> CheckTeam(Player& player, int type, const std::string& info) {
     std::string team;
-    std::set<int64_t> members;
+    std::set<CreatureId> members;
     std::istringstream places(info);
     int count = 0;
     for (std::string word; std::getline(places, word, ',');) {
         if (word.empty()) continue;
-        const int64_t id = std::strtoll(word.c_str(), nullptr, 10);
+        const CreatureId id(std::strtoll(word.c_str(), nullptr, 10));
         if (++count > MAX_PLACES || (id && (!player.FindCard(id) || !members.insert(id).second))) return {};
         team += (team.empty() ? "" : ",") + std::to_string(id);
     }
@@ -112,7 +113,7 @@ void SetTeam(Session& session, const Formation& team) {
 
 static const auto& GetOffered() { return GetTable<XwLocalUserData>("userData").m_selectPetData; }
 bool HasStarter(Player& player) {
-    return std::ranges::any_of(GetKnownSpecies(player), [](int species) {
+    return std::ranges::any_of(GetKnownSpecies(player), [](SpeciesId species) {
         return std::ranges::count(GetOffered(), species, &XwGameInitSelectPet::m_petId) > 0;
     });
 }
@@ -135,14 +136,14 @@ void JoinTeam(Session& session, const Card& newcomer) {
     SendTeams(session, {*team});
 }
 
-bool LeaveTeams(Session& session, const std::set<int64_t>& ids) {
+bool LeaveTeams(Session& session, const std::set<CreatureId>& ids) {
     rec::List<Formation> changed;
     for (const Formation& team : session.player.formations) {
         std::string rest;
         std::istringstream places(team.info);
         for (std::string word; std::getline(places, word, ',');) {
-            const int64_t id = std::strtoll(word.c_str(), nullptr, 10);
-            rest += (rest.empty() ? "" : ",") + std::to_string(ids.contains(id) ? 0 : id);
+            const CreatureId id(std::strtoll(word.c_str(), nullptr, 10));
+            rest += (rest.empty() ? "" : ",") + std::to_string(ids.contains(id) ? CreatureId() : id);
         }
         if (rest == team.info) continue;
         if (team.type == TeamType::E_TYPE_PVE && IsEmpty(rest)) return false;
@@ -167,7 +168,7 @@ SERVER_HANDLERS(creatures) {
     router.On<SelectRoleCS>([](Session& session, const SelectRoleCS& request) {
         session.KeepReply();
         if (HasStarter(session.player)) return session.Error("第一只已经选好了。");
-        const int wanted = request.selectedFormationIds.size() == 1 ? request.selectedFormationIds[0] : 0;
+        const SpeciesId wanted(request.selectedFormationIds.size() == 1 ? request.selectedFormationIds[0] : 0);
         if (std::ranges::count(GetOffered(), wanted, &XwGameInitSelectPet::m_petId) == 0)
             return session.Error("它今天不在这儿。");
         const Card first = MakeCreature(session.server, wanted, FIRST_LEVEL);

@@ -23,7 +23,7 @@ struct Errand {
     int id = 0, state = OPEN;
     int64_t until = 0;  // ms: when the creatures return, or when an open errand disappears; 0: it stays
     bool endsWell = false, isTwice = false;
-    std::vector<int64_t> creatures;
+    std::vector<CreatureId> creatures;
     MEMBERS(id, state, until, endsWell, isTwice, creatures)
 };
 struct Board {
@@ -82,7 +82,7 @@ Board& AdvanceBoard(Player& player) {
     return board;
 }
 
-const BusyCheck s_errands("它跑腿去了，还没回来。", [](Session& session, int64_t creature) {
+const BusyCheck s_errands("它跑腿去了，还没回来。", [](Session& session, CreatureId creature) {
     return std::ranges::any_of(AdvanceBoard(session.player).places, [=](const Errand& errand) {
         return std::ranges::count(errand.creatures, creature) > 0;
     });
@@ -93,7 +93,7 @@ SendTaskInfo Describe(Player& player, const Errand& errand, int place) {
     const int64_t left = std::max<int64_t>(0, errand.until - Clock::UnixMs() + 999) / 1000;
     if (errand.state == AWAY) info.remainTime = left;
     if (errand.state == OPEN) info.disappearTime = left;
-    for (const int64_t creature : errand.creatures)
+    for (const CreatureId creature : errand.creatures)
         if (const Card* card = player.FindCard(creature)) info.cards.push_back(*card);
     return info;
 }
@@ -132,7 +132,7 @@ void Start(Session& session, const startSendTaskCS& request) {
     const ErrandRules rules{GetErrandTables()};
     int power = 0;
     std::set<int> talents;
-    for (const int64_t id : request.cardIdList) {
+    for (const CreatureId id : request.cardIdList) {
         const Card& card = *player.FindCard(id);
         power += GetPower(card);
         if (const auto species = FindSpecies(card.cardId))

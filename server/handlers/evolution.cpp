@@ -20,7 +20,7 @@ namespace {
 
 const XwLocalCharacterList& Pets() { return GetTable<XwLocalCharacterList>("pets"); }
 
-void Evolve(Session& session, Card& card, int into) {
+void Evolve(Session& session, Card& card, SpeciesId into) {
     const int hurt = MaxHealth(card) - card.hp;
     GetKnownSpecies(session.player);  // records the old species as known
     const Nature added = GetAddedStats(card);
@@ -42,7 +42,7 @@ void Evolve(Session& session, Card& card, int into) {
 }
 
 struct Chapters {  // power filled into the bells, by creature and chapter
-    std::map<int64_t, std::vector<int>> power;
+    std::map<CreatureId, std::vector<int>> power;
     SAVED("chapters", power)
 };
 

@@ -37,7 +37,7 @@ using Prices = rec::List<ItemMsg>;
 const XwLocalCharacterList& Pets() { return GetTable<XwLocalCharacterList>("pets"); }
 const XwLocalEffortValueInfo& Training() { return GetTable<XwLocalEffortValueInfo>("effortValue"); }
 
-Card& GetCard(Session& session, int64_t id) {
+Card& GetCard(Session& session, CreatureId id) {
     if (Card* card = session.player.FindCard(id)) return *card;
     throw std::runtime_error("the player has no creature " + std::to_string(id));
 }
@@ -268,7 +268,7 @@ Prices GetPrices(const rec::List<CostMet>& costs) {
 
 enum Wish { WISH_LOCKED, WISH_GOING, WISH_GRANTED, WISH_OVER };
 struct Wishes {
-    std::set<int64_t> news;  // creatures whose wishes have changed, sent after the request
+    std::set<CreatureId> news;  // creatures whose wishes have changed, sent after the request
 };
 
 const XwLocalQuestCntx& Quests() { return GetTable<XwLocalQuestCntx>("allQuest"); }
@@ -351,7 +351,7 @@ namespace {
 
 // Not E_GET_CHARACTER_LIST_1401: after a win, other clients show the creatures of that message as the whole team.
 void SendWishes(Session& session) {
-    for (const int64_t id : std::exchange(session.player.Get<Wishes>().news, {}))
+    for (const CreatureId id : std::exchange(session.player.Get<Wishes>().news, {}))
         if (const Card* card = session.player.FindCard(id))
             session.Push(ProtocolId::E_FETTER_UPDATE_CHARACTER_LIST_251108, GetCardsSC{.cards = {*card}});
 }

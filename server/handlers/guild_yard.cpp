@@ -37,7 +37,7 @@ using enum ProtocolId;
 
 const XwElfCenterInfo& Center() { return GetTable<XwElfCenterInfo>("ElfCenter"); }
 const XwSendInfo& Sendings() { return GetTable<XwSendInfo>("SendTask"); }
-RowPtr<XwLocalCharacterInfo> SpeciesOf(Player& player, int64_t id) {
+RowPtr<XwLocalCharacterInfo> SpeciesOf(Player& player, CreatureId id) {
     const Card* card = player.FindCard(id);
     return card ? FindSpecies(card->cardId) : nullptr;
 }
@@ -47,8 +47,8 @@ bool IsOf(const XwLocalCharacterInfo& species, const auto& elements) {
 
 const BusyCheck s_guard(
     "它在行会大院的木架子上看门，先换它下来。",
-    [](Session& session, int64_t creature) { return session.player.Get<GuildDay>().guardian == creature; },
-    [](Session& session, int64_t) { session.player.Get<GuildDay>().guardian = 0; });
+    [](Session& session, CreatureId creature) { return session.player.Get<GuildDay>().guardian == creature; },
+    [](Session& session, CreatureId) { session.player.Get<GuildDay>().guardian = 0; });
 
 // ---- Lanterns
 constexpr int LANTERNS_PER_DAY = 3;
@@ -278,8 +278,8 @@ void BringCreatures(Session& session, const SubmitAllianceTaskCS& request) {
     const GetAllianceTaskInfoSC task = TaskOf(*guild);
     const auto row = TaskRow(task.taskId);
     if (!row || !row->conditionArgs || task.progress >= task.target) return session.Error("这件做完了。");
-    const std::set<int64_t> given(request.usingIds.begin(), request.usingIds.end());
-    for (const int64_t id : given) {
+    const std::set<CreatureId> given(request.usingIds.begin(), request.usingIds.end());
+    for (const CreatureId id : given) {
         const auto species = SpeciesOf(session.player, id);
         if (!species || species->m_id != row->conditionArgs) return session.Error("这次要的不是它。");
     }
@@ -376,7 +376,7 @@ void Study(Session& session, const UpgradeAllianceResearchAttrCS& request) {
     std::vector<int> elements;
     for (const auto& row : Center().m_XwResearchAttributeData)
         if (row.m_researchTypeId == request.attrId) elements.push_back(row.m_petAttribute);
-    for (const int64_t id : request.usingIds) {
+    for (const CreatureId id : request.usingIds) {
         const auto species = SpeciesOf(session.player, id);
         const auto worth =
             species ? FindRow(Center().m_XwResearchSysDatalist, &XwResearchSysData::m_petRarity, species->m_petRank)
@@ -484,8 +484,8 @@ void GiveCreatures(Session& session, const GuildPetDonateCS& request) {
     if (!guild) return;
     int& given = Today(session.player).given;
     if (given >= DONATION_VALUE_PER_DAY) return session.Error("后院今天够热闹了，明天再来。");
-    std::set<std::tuple<int, int, int64_t>> offered;  // value, level and id
-    for (const int64_t id : request.pIds) {
+    std::set<std::tuple<int, int, CreatureId>> offered;  // value, level and id
+    for (const CreatureId id : request.pIds) {
         const auto species = SpeciesOf(session.player, id);
         const auto value = species ? FindRow(Sendings().m_GuildPetDonateThemeList,
                                              &XwGuildPetDonateThemeData::m_petRankShow, species->m_rare)
@@ -496,7 +496,7 @@ void GiveCreatures(Session& session, const GuildPetDonateCS& request) {
     }
     // Clients may offer more than there is room for. Then the most valuable ones stay with the player.
     int worth = 0;
-    rec::List<int64_t> taken;
+    rec::List<CreatureId> taken;
     for (const auto& [value, level, id] : offered) {
         if (given + worth >= DONATION_VALUE_PER_DAY) break;
         taken.push_back(id);

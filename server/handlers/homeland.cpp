@@ -287,8 +287,12 @@ HomelandBossInfoSC DescribeBoss(Player& player) {  // costAp, and with it the nu
 int GetBossHealth(size_t level) {
     const int id = Land().m_homelandBossInfoList.at(0).m_bossCardIdList.at(level);
     const auto row = FindRow(GetTable<XwLocalCharacterList>("pets").m_enemyList, &XwLocalEnemyInfo::m_id, id);
-    return MaxHealth(
-        {.id = id, .cardId = row->m_petId, .level = row->m_lv, .star = row->m_starLv, .quality = row->m_quality}, id);
+    return MaxHealth({.id = CreatureId(id),
+                      .cardId = row->m_petId,
+                      .level = row->m_lv,
+                      .star = row->m_starLv,
+                      .quality = row->m_quality},
+                     id);
 }
 
 void SendBoss(Session& session) {

@@ -117,7 +117,7 @@ TrainingInfo DescribeSeats(const House& house) {
                                     .startTime = seat.card ? seat.since : 0});
     return info;
 }
-Seat* FindSeat(Session& session, int64_t creature) {
+Seat* FindSeat(Session& session, CreatureId creature) {
     for (House& house : AdvanceHouses(session.server))
         for (Seat& seat : house.seats)
             if (seat.card == creature) return &seat;
@@ -125,8 +125,8 @@ Seat* FindSeat(Session& session, int64_t creature) {
 }
 const BusyCheck s_cushions(
     "它在家里的练功房，先叫它起来。",
-    [](Session& session, int64_t creature) { return FindSeat(session, creature) != nullptr; },
-    [](Session& session, int64_t creature) { EndTraining(session, *FindSeat(session, creature)); });
+    [](Session& session, CreatureId creature) { return FindSeat(session, creature) != nullptr; },
+    [](Session& session, CreatureId creature) { EndTraining(session, *FindSeat(session, creature)); });
 
 // ---- The workshop
 
@@ -140,7 +140,7 @@ rec::List<ItemMsg> GetWages(const Job& job) {  // higher for each effect that a 
     int percent = 100;
     for (const int id : job.effects) {
         const auto wish = FindRow(Land().m_WorkShopEffectList, &HomeLandWorkShopEffect::m_effectID, id);
-        for (const int worker : job.workers) {
+        for (const SpeciesId worker : job.workers) {
             const auto species = FindSpecies(worker);
             const int value = wish ? wish->m_typeValue : 0;
             if (!species || !wish) continue;
@@ -234,7 +234,8 @@ void EndTraining(Session& session, House::Seat& seat) {
         card->isTraining = false;
         SendCard(session, *card);
     }
-    seat.card = seat.since = 0;
+    seat.card = 0;
+    seat.since = 0;
 }
 
 namespace {
@@ -339,7 +340,7 @@ void BuySeat(Session& session, const UnLockTrainingSeatCS& request) {
 void SeatCreatures(Session& session, const TrainingCardFosterCS& request) {
     House* house = MyHouse(session, request.id);
     if (!house) return;
-    std::set<int64_t> coming;
+    std::set<CreatureId> coming;
     for (const SeatCard& wish : request.saleState)
         if (wish.cardId && (!session.player.FindCard(wish.cardId) || !coming.insert(wish.cardId).second))
             return session.Error("它不在这儿。");
@@ -373,7 +374,7 @@ void GiveToWell(Session& session, const WishingWellDonateCS& request) {
     const auto house = std::ranges::find(houses, request.id, &House::GetId);
     if (house == houses.end() || !house->owner) return session.Error("这口井还没人管。");
     int company = 0;
-    for (const int64_t id : request.petIds) {
+    for (const CreatureId id : request.petIds) {
         const Card* card = session.player.FindCard(id);
         const auto species = card ? FindSpecies(card->cardId) : nullptr;
         company += species ? species->m_rare : 1;
@@ -434,14 +435,14 @@ void StartOrStopJob(Session& session, const WorkShopHandleCS& request) {
     const auto row = FindRow(Land().m_WorkShopDataList, &HomeLandWorkShopData::m_stoneId, job.stoneId);
     if (request.isBreak != (job.endsAt != 0) || !row) return session.Error("现在不行。");
     if (request.isBreak && job.endsAt <= Clock::UnixMs()) return session.Error("刚好干完了，领工钱吧。");
-    std::vector<int> workers;
-    for (const int64_t id : request.petIds) {
+    std::vector<SpeciesId> workers;
+    for (const CreatureId id : request.petIds) {
         const Card* card = std::ranges::count(request.petIds, id) > 1 ? nullptr : session.player.FindCard(id);
         if (!card || workers.size() == MAX_WORKERS) return session.Error("它干不了。");
         workers.push_back(card->cardId);
     }
     if (!request.isBreak && workers.empty()) return session.Error("没有人干活。");
-    job.workers = request.isBreak ? std::vector<int>() : workers;
+    job.workers = request.isBreak ? std::vector<SpeciesId>() : workers;
     job.endsAt = request.isBreak ? 0 : Clock::UnixMs() + row->m_needTime * HOUR;
     session.Reply();
     ShowJob(session, *house);

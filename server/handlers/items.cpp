@@ -141,7 +141,7 @@ void UseOrOpen(Session& session, const OpenItemMsgCS& request) {
 }
 // Feeds creatures for experience. Food that is of no use at the player's level stays in the bag.
 void Feed(Session& session, const CardUpgradeCS& request) {
-    std::set<int64_t> fed;  // the request may name a creature several times, with a kind of food each
+    std::set<CreatureId> fed;  // the request may name a creature several times, with a kind of food each
     int eaten = 0;
     for (const CardUpgradeData& meal : request.datalist) {
         Card* card = FindOwnCard(session, meal.cardId);
@@ -161,7 +161,7 @@ void Feed(Session& session, const CardUpgradeCS& request) {
     }
     if (!eaten) return session.Error("它吃不下了，等你长一级再喂。");
     GetCardsSC changed;
-    for (const int64_t id : fed) changed.cards.push_back(*std::as_const(session.player).FindCard(id));
+    for (const CreatureId id : fed) changed.cards.push_back(*std::as_const(session.player).FindCard(id));
     session.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, changed);
     session.Push(CardUpgradeCS::MESSAGE);  // the reply, but last: other clients show the creature as soon as it arrives
     CountTask(session.player, TaskKind::FEED);

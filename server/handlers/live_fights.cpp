@@ -22,9 +22,9 @@ using enum PvpResult;
 
 // What a client reports about a turn in a fight of several players.
 struct Outcome {
-    bool isTurnEnd = false;      // else the client has sent a decision for a turn
-    std::set<int64_t> fainted;   // IDs of all creatures without health
-    std::map<int, int> killers;  // battle index by ID of each creature that fainted in this turn
+    bool isTurnEnd = false;        // else the client has sent a decision for a turn
+    std::set<CreatureId> fainted;  // IDs of all creatures without health
+    std::map<int, int> killers;    // battle index by ID of each creature that fainted in this turn
     bool operator==(const Outcome&) const = default;
 };
 
@@ -39,17 +39,17 @@ struct Fight {
         bool countsPractice = false;  // see PVPReadyCS
         bool hasLeftEarly = false;    // in LAST_STANDING, while a turn was shown; settled at the end of the turn
         int result = 0;               // PvpResult that the player has reported, LOST if they have left; 0 before that
-        int64_t present = 0;          // ID of the creature on the field
+        CreatureId present;           // ID of the creature on the field
         int64_t spoke = 0;            // when the player last sent a phrase, in milliseconds
         std::optional<PVPAction> decision;
         Outcome outcome;  // sent with the decision
     };
     PvpKind kind = REAL;
     PVPGetBattleSC battle;
-    std::map<int, Seat> seats;  // by battle index
-    std::set<int64_t> fainted;  // IDs of creatures
-    rec::List<int> gone;        // battle indices of players who have left, not yet sent to the others
-    bool isTurnShown = false;   // the clients have the decisions, and haven't reported the end of the turn
+    std::map<int, Seat> seats;     // by battle index
+    std::set<CreatureId> fainted;  // IDs of creatures
+    rec::List<int> gone;           // battle indices of players who have left, not yet sent to the others
+    bool isTurnShown = false;      // the clients have the decisions, and haven't reported the end of the turn
     int64_t since = 0;  // ms: when the match was made or the fight began, or when the round's first decision came
     int64_t heard = 0;  // ms: when any of its players last sent something
 
@@ -63,13 +63,13 @@ struct Fight {
                                    [&](const auto& seat) { return !seat.second.isPlaying || holds(seat.second); });
     }
     // Clients have removed players who were beaten earlier, and don't report their creatures any more.
-    void SetFainted(const std::set<int64_t>& reported) {
+    void SetFainted(const std::set<CreatureId>& reported) {
         fainted = reported;
         for (const auto& [index, seat] : seats)
             if (seat.place)
                 for (const Card& card : seat.player.defCards) fainted.insert(card.id);
     }
-    bool Stands(int64_t card) const { return !fainted.contains(card); }
+    bool Stands(CreatureId card) const { return !fainted.contains(card); }
     int CountStanding(const Seat& seat) const {
         return int(std::ranges::count_if(seat.player.defCards, [&](const Card& card) { return Stands(card.id); }));
     }

@@ -88,7 +88,7 @@ void StartStaminaCountdown(Session& session) {
 struct GiftCode {
     const char *code, *pinyin;  // the pinyin is for players whose keyboard has no Chinese
     rec::List<ItemMsg> items;
-    int species = 0;  // species of a creature that comes with it; 0 for none
+    SpeciesId species;  // species of a creature that comes with it; 0 for none
 };
 const GiftCode GIFT_CODES[] = {
     {.code = "晚饭六点",

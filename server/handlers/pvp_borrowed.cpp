@@ -41,8 +41,9 @@ Card Borrow(Server& server, std::span<const Card> others) {
     Card card;
     do {
         const Bot& owner = bots[size_t(GetDice(server).Range(0, int(bots.size())))];
-        const int species = GrownForm(owner.team[size_t(GetDice(server).Range(0, int(owner.team.size())))], LEVEL);
-        card = MakeRival(species, LEVEL, server.NewId());  // as strong as its opponents
+        const SpeciesId species =
+            GrownForm(owner.team[size_t(GetDice(server).Range(0, int(owner.team.size())))], LEVEL);
+        card = MakeRival(species, LEVEL, CreatureId(server.NewId()));  // as strong as its opponents
     } while (std::ranges::count(others, card.cardId, &Card::cardId) ||
              std::ranges::find_first_of(card.skills, forbidden, {}, &Skill::skillId) != card.skills.end());
     return card;

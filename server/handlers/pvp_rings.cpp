@@ -402,7 +402,7 @@ void ChangeTeam(Session& session, const PVPRingUpdateFormationCS& request) {
     if (Room* room = EditRoom(session)) {
         auto& team = room->sides[session.player.info.id].defCards;
         team.clear();
-        for (const int64_t id : request.cardPIds) {
+        for (const CreatureId id : request.cardPIds) {
             const Card* card = FindRow(team, &Card::id, id) ? nullptr : session.player.FindCard(id);  // no duplicates
             team.push_back(card ? *card : Card());
         }

@@ -32,7 +32,7 @@ int64_t GetLatest(int yard, int64_t day) {  // the latest day of this yard, not 
 }
 
 // Whether today's yard admits the species. Each yard only admits some elements.
-bool IsAdmitted(int cardId) {
+bool IsAdmitted(SpeciesId cardId) {
     const auto species = FindSpecies(cardId);
     const auto yard = FindRow(Yards().m_RoadMuseum, &XwLocalRoadMuseum::m_RoadMuseumId, GetToday());
     return species && yard && std::ranges::any_of(yard->m_Element, [&](int element) {
@@ -104,11 +104,12 @@ GetGymInfo DescribeYard(Server& server, Player& player) {
             .remainingTimeToClose = Days::SecondsToMidnight()};
 }
 
-std::vector<int> ListAdmitted(const Bot& bot, int level) {
-    std::vector<int> admitted;
+std::vector<SpeciesId> ListAdmitted(const Bot& bot, int level) {
+    std::vector<SpeciesId> admitted;
     const auto add = [&](const Bot& owner) {
-        for (const int species : owner.team)
-            if (const int grown = GrownForm(species, level); IsAdmitted(grown) && !std::ranges::count(admitted, grown))
+        for (const SpeciesId species : owner.team)
+            if (const SpeciesId grown = GrownForm(species, level);
+                IsAdmitted(grown) && !std::ranges::count(admitted, grown))
                 admitted.push_back(grown);
     };
     add(bot);

@@ -13,9 +13,9 @@
 namespace {
 
 // Returns the species that are wanted today. They leave more behind.
-rec::List<int32_t> GetWanted() {
+rec::List<SpeciesId> GetWanted() {
     constexpr size_t SPECIES = 3;
-    rec::List<int32_t> wanted;
+    rec::List<SpeciesId> wanted;
     for (const auto& species : GetTable<XwLocalCharacterList>("pets").m_characterList)
         if (species.m_petRank == 1 && species.m_belongGrassId) wanted.push_back(species.m_id);
     RandomStream(int(Days::Today())).Shuffle(std::span(wanted));
@@ -42,7 +42,7 @@ SERVER_HANDLERS(releasing) {
     router.On<CardDecomposeCS>([](Session& session, const CardDecomposeCS& request) {
         int& sent = session.player.Get<SentHome>().today;
         rec::List<ItemMsg> left;
-        for (const int64_t id : request.usingCardIds) {
+        for (const CreatureId id : request.usingCardIds) {
             const Card* card = session.player.FindCard(id);
             const auto species = card ? FindSpecies(card->cardId) : nullptr;
             if (!species || sent >= SentHome::MAX_PER_DAY) continue;  // beyond the limit, creatures leave nothing

@@ -101,8 +101,9 @@ enum ChestState { CLOSED, FULL, EMPTY };
 ChestState GetChest(Player& player, const XwLocalIllustrationsSys& collection) {
     if (std::ranges::count(player.Get<Chests>().taken, collection.m_collectId)) return EMPTY;
     const auto& known = GetKnownSpecies(player);
-    return std::ranges::all_of(collection.m_collectList, [&](int petId) { return known.contains(petId); }) ? FULL
-                                                                                                           : CLOSED;
+    return std::ranges::all_of(collection.m_collectList, [&](SpeciesId petId) { return known.contains(petId); })
+               ? FULL
+               : CLOSED;
 }
 
 }  // namespace
@@ -157,7 +158,7 @@ void DrawPersonality(Session& session, const VorlCharachterCS& request) {
     if (!cost || !company) return session.Error("它的脾气改不了。");
     std::array<int, 6> missing{company->QualityCount_1, company->QualityCount_2, company->QualityCount_3,
                                company->QualityCount_4, company->QualityCount_5, company->QualityCount_6};
-    for (const int64_t id : request.vnCostIds) {  // the price includes a number of creatures of each rarity
+    for (const CreatureId id : request.vnCostIds) {  // the price includes a number of creatures of each rarity
         const Card* other = session.player.FindCard(id);
         const auto species = other ? FindSpecies(other->cardId) : nullptr;
         if (!species || other == card || --missing.at(size_t(species->m_rare)) < 0)
@@ -206,8 +207,8 @@ void Blend(Session& session, const PetMeltOpCS& request) {
         return !needed || (card.awakenLevel >= needed->m_awakenLv && card.quality >= needed->m_upgradeNum &&
                            (card.awakenAgain || (!needed->m_isAwakenAgain && card.star >= needed->m_starNum)));
     };
-    std::vector<int> missing(recipe->m_meltPetMatList.begin(), recipe->m_meltPetMatList.end());
-    for (const int64_t id : request.cardPIds) {
+    std::vector<SpeciesId> missing(recipe->m_meltPetMatList.begin(), recipe->m_meltPetMatList.end());
+    for (const CreatureId id : request.cardPIds) {
         const Card* card = session.player.FindCard(id);
         const auto wanted = card ? std::ranges::find(missing, card->cardId) : missing.end();
         if (wanted == missing.end() || !isReady(*card)) return session.Error("还没到齐。");

@@ -149,7 +149,7 @@ ThemespriteInfoSC& Theme(Player& player) {
         theme = {.actType = 1, .description = "它们从镇上路过，充够了就跟一只走。", .actBanner = "banner_dusk"};
         for (const int creature : {1121, 1081, 1111})
             theme.themesprites.push_back(
-                {.petId = 170100000 + creature,
+                {.petId = SpeciesId(170100000 + creature),
                  .dropItems = Gifts({{Companion(creature), 1}, {Named::EIGHT_TREASURE_RICE, 3}}),
                  .status = THEME_TOO_LITTLE,
                  .needNum = 6800,

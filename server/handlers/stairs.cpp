@@ -69,8 +69,8 @@ ChampionTarget DescribeChampion(const Player& player, const XwLocalNpc& npc) {
         if (const auto enemy = std::ranges::find(enemies, id, &XwLocalEnemyInfo::m_id); enemy != enemies.end()) {
             const int64_t place = int64_t(target.defCards.size()) + 1;
             const int level = GetLevel(player, *enemy);
-            const int species = level > enemy->m_lv ? GrownForm(enemy->m_petId, level) : int(enemy->m_petId);
-            target.defCards.push_back(MakeRival(species, level, npc.m_id * 10LL + place));
+            const SpeciesId species = level > enemy->m_lv ? GrownForm(enemy->m_petId, level) : enemy->m_petId;
+            target.defCards.push_back(MakeRival(species, level, CreatureId(npc.m_id * 10LL + place)));
             target.level = level;
         }
     return target;

@@ -110,7 +110,7 @@ LotteryMsg Draw(Session& session, int mode, bool isCreature) {
     const auto& guests = GetRareGuests();
     const int drawn = mode == FAR && GuestStays() ? GetDice(session.server).Range(0, ONE_OF) : ONE_OF;
     const int creature = drawn < int(std::size(guests)) ? guests[drawn] : pick(pool.creatures);
-    const Card card = MakeCreature(session.server, SPECIES + creature, ITS_LEVEL);
+    const Card card = MakeCreature(session.server, SpeciesId(SPECIES + creature), ITS_LEVEL);
     const bool isNew = !GetKnownSpecies(session.player).contains(card.cardId);
     GiveCreature(session, card);
     JoinTeam(session, card);

@@ -63,7 +63,7 @@ bool SetProgress(TaskData& task, int progress) {  // returns whether it has chan
 }
 
 // The number of creatures that the player can give to an NPC. The client doesn't offer members of these two teams.
-int CountSpare(const Player& player, int species) {
+int CountSpare(const Player& player, SpeciesId species) {
     const auto main = player.GetTeam(), sparring = player.GetTeam(TeamType::E_TYPE_REAL_PVP);
     return int(std::ranges::count_if(player.cards, [&](const Card& card) {
         return card.cardId == species && !std::ranges::count(main, &card) && !std::ranges::count(sparring, &card);
@@ -77,9 +77,10 @@ bool Measure(Player& player, const XwLocalTaskInfo& quest, TaskData& task) {
     if (kind == TaskKind::CHOOSE) return SetProgress(task, HasStarter(player));
     const auto& known = GetKnownSpecies(player);
     if (!quest.conditionArgs) return SetProgress(task, int(known.size()));
-    if (quest.completeNpc) return SetProgress(task, CountSpare(player, quest.conditionArgs));
-    const int owned = int(std::ranges::count(std::as_const(player).cards, quest.conditionArgs, &Card::cardId));
-    return SetProgress(task, std::max({owned, int(known.count(quest.conditionArgs)), int(task.progress)}));
+    const SpeciesId species(quest.conditionArgs);
+    if (quest.completeNpc) return SetProgress(task, CountSpare(player, species));
+    const int owned = int(std::ranges::count(std::as_const(player).cards, species, &Card::cardId));
+    return SetProgress(task, std::max({owned, int(known.count(species)), int(task.progress)}));
 }
 
 bool IsReady(Player& player, const XwLocalTaskInfo& quest) {
@@ -308,7 +309,8 @@ bool HandInElsewhere(Session& session, int id) {
 TaskData* FindTask(Player& player, int id) { return FindRow(player.Get<Tasks>().list, &TaskData::id, id); }
 
 // Takes the things or creatures that the task asked for. Returns false if the request was refused.
-bool HandOver(Session& session, const XwLocalTaskInfo& quest, const TaskData& task, const rec::List<int64_t>& chosen) {
+bool HandOver(Session& session, const XwLocalTaskInfo& quest, const TaskData& task,
+              const rec::List<CreatureId>& chosen) {
     Player& player = session.player;
     if (KindOf(quest) == TaskKind::GATHER)
         session.Give({{.itemId = quest.conditionArgs,
@@ -317,7 +319,7 @@ bool HandOver(Session& session, const XwLocalTaskInfo& quest, const TaskData& ta
     if (KindOf(quest) != TaskKind::OWN || !quest.completeNpc) return true;
     // Other clients don't name any creatures, and wouldn't notice that the server took some. Their players keep them.
     if (chosen.empty()) return true;
-    for (const int64_t id : chosen)
+    for (const CreatureId id : chosen)
         if (const Card* card = player.FindCard(id); card && card->cardId != quest.conditionArgs) {
             session.Error("要的不是它。");
             return false;
@@ -408,15 +410,15 @@ int GetStory(Player& player) {
     return now == list.end() ? 0 : int(now->taskId);
 }
 
-static bool AsksFor(const XwLocalTaskInfo& quest, int species) {
+static bool AsksFor(const XwLocalTaskInfo& quest, SpeciesId species) {
     return KindOf(quest) == TaskKind::OWN && quest.completeNpc && quest.conditionArgs == species;
 }
-bool IsNeededForStory(Player& player, int species) {
+bool IsNeededForStory(Player& player, SpeciesId species) {
     for (auto quest = FindQuest(GetStory(player)); quest; quest = FindQuest(quest->nextQuestId))
         if (AsksFor(*quest, species)) return true;
     return false;
 }
-bool IsNeededNow(Player& player, int species) {
+bool IsNeededNow(Player& player, SpeciesId species) {
     const auto quest = FindQuest(GetStory(player));
     return quest && AsksFor(*quest, species) && !CountSpare(player, species);
 }

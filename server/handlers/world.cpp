@@ -457,7 +457,7 @@ void ShowStatues(Session& session) {
 }
 void ShowKnownSpecies(Session& session) {
     GetPetIllustrationsSC known;
-    for (const int id : GetKnownSpecies(session.player)) {
+    for (const SpeciesId id : GetKnownSpecies(session.player)) {
         known.petIds.push_back(std::to_string(id));
         known.caughtPetIds.push_back(id);
     }

@@ -91,7 +91,7 @@ SERVER_HANDLERS(world_figures) {
             const bool follows = &other == card;
             if (std::exchange(other.following, follows) != follows) changed.cards.push_back(other);
         }
-        int& following = session.player.Get<World>().following = card ? card->cardId : 0;
+        const SpeciesId following = session.player.Get<World>().following = card ? card->cardId : SpeciesId();
         ReplyToArea(session, ChangeFollowingPetSC::MESSAGE,
                     ChangeFollowingPetSC{.playerId = session.player.info.id, .followingPetId = following});
         // Other clients repeat this request each time the creature window closes, and find the creature by its record.

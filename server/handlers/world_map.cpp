@@ -13,12 +13,14 @@
 
 namespace {
 
-int SpeciesOf(int enemyId) {
+SpeciesId SpeciesOf(int enemyId) {
     const auto& enemies = GetTable<XwLocalCharacterList>("pets").m_enemyList;
     const auto enemy = std::ranges::find(enemies, enemyId, &XwLocalEnemyInfo::m_id);
-    return enemy == enemies.end() ? 0 : enemy->m_petId;
+    return enemy == enemies.end() ? SpeciesId() : enemy->m_petId;
 }
-bool Has(const Player& player, int species) { return std::ranges::count(player.cards, species, &Card::cardId) > 0; }
+bool Has(const Player& player, SpeciesId species) {
+    return std::ranges::count(player.cards, species, &Card::cardId) > 0;
+}
 
 std::vector<int> ListLegends() {
     std::vector<int> legends;

@@ -15,8 +15,11 @@ namespace {
 std::string Creatures() {
     GetCardsSC list;
     for (int i = 0; i < 300; ++i) {
-        Card card{
-            .id = 71'000'000'000 + i, .cardId = 100'000 + i % 150, .exp = i * 977, .level = 1 + i % 100, .star = i % 6};
+        Card card{.id = CreatureId(71'000'000'000 + i),
+                  .cardId = SpeciesId(100'000 + i % 150),
+                  .exp = i * 977,
+                  .level = 1 + i % 100,
+                  .star = i % 6};
         for (int k = 0; k < 4; ++k)
             card.skills.push_back({.skillId = 2000 + (i * 7 + k) % 500, .level = 1 + k, .pp = 10 + k, .order = k});
         for (int k = 0; k < 6; ++k) card.individualAbility.push_back({.type = k + 1, .value = (i * 13 + k) % 32});

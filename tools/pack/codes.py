@@ -49,11 +49,12 @@ def main(folder):
         if code in seen:
             sys.exit(f'{path}:{number}: error: {seen[code]} also has the code {code}')
         seen[code] = name
-        lines[path].append(f'inline constexpr int {code} = {no};  // {name}\n')
+        kind = 'SpeciesId' if path.endswith('/creatures.txt') else 'int'
+        lines[path].append(f'inline constexpr {kind} {code} = {no};  // {name}\n')
     outdated = set(files(folder))
     for path, constants in lines.items():
         header = f'{folder}/named_{os.path.basename(path)[:-4]}.h'
-        text = (f'// Generated from the `code` lines in {path}.\n#pragma once\n\nnamespace Named {{\n'
+        text = (f'// Generated from the `code` lines in {path}.\n#pragma once\n#include "Ids.h"\n\nnamespace Named {{\n'
                 + ''.join(constants) + '}  // namespace Named\n').encode()
         if not os.path.exists(header) or read(header) != text:  # keeps the file's time, so that nothing is recompiled
             write(header, text)

@@ -15,6 +15,7 @@ class Field:
     type: int
     type_name: str  # of records and enumerations, such as .protocol.Card
     default: str
+    comment: str  # behind the field
 
 
 @dataclass
@@ -71,6 +72,17 @@ def values(data):
     return found
 
 
+def varints(data):
+    """Decodes a packed list of numbers."""
+    value = shift = 0
+    for byte in data:
+        value |= (byte & 127) << shift
+        shift += 7
+        if byte < 128:
+            yield value
+            value = shift = 0
+
+
 def text(found):
     return found[0].decode() if found else ''
 
@@ -81,23 +93,29 @@ def read_enum(data, scope):
     return Enum(f'{scope}.{text(found[1])}', [(text(entry[1]), entry[2][0] if entry[2] else 0) for entry in entries])
 
 
-def read_record(data, scope, inner=False):
+def read_record(data, scope, comments, path):
     found = values(data)
     full = f'{scope}.{text(found[1])}'
     if found[4] or found[8]:
         raise SystemExit(f'{full}: enumerations and oneofs inside records are not supported')
-    fields = [Field(text(f[1]), f[3][0], f[4][0], f[5][0], text(f[6]), text(f[7])) for f in map(values, found[2])]
-    return Record(full, fields, [read_record(r, full, True) for r in found[3]], inner)
+    fields = [Field(text(f[1]), f[3][0], f[4][0], f[5][0], text(f[6]), text(f[7]), comments.get((*path, 2, index), ('', ''))[1])
+              for index, f in enumerate(map(values, found[2]))]
+    nested = [read_record(r, full, comments, (*path, 3, index)) for index, r in enumerate(found[3])]
+    inner = len(path) > 2
+    return Record(full, fields, nested, inner, 0 if inner else read_message(comments.get(path, ('', ''))[0]))
 
 
-def read_messages(source_info):
-    """(index of the record in the file, message id) from the comments above the records, such as "// 5101, reply"."""
-    for location in map(values, values(source_info)[1]):
-        path = location[1][0] if location[1] else b''
-        found = re.findall(r'^ ([\d, ]+)(?:, (?:request|reply|push))+$', text(location[3]), re.MULTILINE)
-        numbers = {number for line in found for number in line.split(', ')}
-        if len(path) == 2 and path[0] == 4 and len(numbers) == 1:
-            yield path[1], int(*numbers)
+def read_message(comment):
+    """The message id from the comment above a record, such as "// 5101, reply"."""
+    found = re.findall(r'^ ([\d, ]+)(?:, (?:request|reply|push))+$', comment, re.MULTILINE)
+    numbers = {number for line in found for number in line.split(', ')}
+    return int(*numbers) if len(numbers) == 1 else 0
+
+
+def read_comments(source_info):
+    """{path of a record or field: (comment above, comment behind)}."""
+    locations = [values(location) for location in values(source_info)[1]]
+    return {tuple(varints(location[1][0])): (text(location[3]), text(location[4])) for location in locations if location[1]}
 
 
 def read_files(path):
@@ -105,9 +123,8 @@ def read_files(path):
     for data in values(open(path, 'rb').read())[1]:
         found = values(data)
         scope = '.' + text(found[2])
-        records = [read_record(r, scope) for r in found[4]]
-        for place, message in read_messages(found[9][0]):
-            records[place].message = message
+        comments = read_comments(found[9][0])
+        records = [read_record(r, scope, comments, (4, index)) for index, r in enumerate(found[4])]
         files.append(File(text(found[1]), text(found[2]), [name.decode() for name in found[3]], records,
                           [read_enum(e, scope) for e in found[5]]))
     return files

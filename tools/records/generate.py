@@ -21,6 +21,7 @@ KEYWORDS = set('''alignas alignof and and_eq asm auto bitand bitor bool break ca
     xor_eq'''.split())
 NUMBERS = {INT32: ('int32_t', 'Int32', '0'), INT64: ('int64_t', 'Int64', '0'), UINT64: ('uint64_t', 'UInt64', '0'),
            BOOL: ('bool', 'Bool', 'false'), FLOAT: ('float', 'Float', '0')}
+IDS = {'species': (INT32, 'SpeciesId'), 'creature': (INT64, 'CreatureId')}  # see wire/Ids.h
 WIRE_TYPES = {FLOAT: 5, STRING: 2, RECORD: 2}  # all others are 0
 
 
@@ -30,6 +31,17 @@ def member(name):
 
 def cpp(full):
     return full[1:].replace('.', '::')
+
+
+def id_type(f):
+    """The type of an id in wire/Ids.h if the comment behind the field begins with its kind, as in "// species", else None."""
+    kind = re.match(r' *(\w*)', f.comment)[1]
+    if kind not in IDS:
+        return None
+    number, name = IDS[kind]
+    if f.type != number:
+        raise SystemExit(f'schema: the type of {f.name} is not that of a {name}')
+    return name
 
 
 def header(file):
@@ -77,6 +89,8 @@ class Schema:
             name = 'rec::Text' if f.label == REQUIRED else 'std::string'
         elif f.type in NUMBERS:
             name, _, default = NUMBERS[f.type]
+            if id_type(f):
+                name, default = id_type(f), None
         else:
             scope = record.full
             while not f.type_name.startswith(scope + '.'):
@@ -113,6 +127,8 @@ class Schema:
     def header(self, file):
         yield f'// Generated from schema/{file.path}.'
         yield '#pragma once'
+        if any(id_type(f) for record in self.with_nested(file.records) for f in record.fields):
+            yield '#include "Ids.h"'
         yield '#include "rec.h"'
         yield from (f'#include "{header(path)}"' for path in file.imports)
         yield from ['', f'namespace {file.package} {{', '', 'using rec::operator==;', '']

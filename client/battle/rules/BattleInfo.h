@@ -42,7 +42,7 @@ struct BattleInfo {
     bool m_hasStars = true;  // whether a victory over an NPC is rated
     bool m_isMythAnimalBattle = false;
     int m_currGrassId = 0;  // or the level of the home land's boss
-    int m_enemyPetId = 0;
+    SpeciesId m_enemyPetId;
     Formation m_formation;
     int64_t m_mineID = 0;
     int m_trialFloor = 0;  // floor behind the old door, from 1; each has ten levels

@@ -4,6 +4,6 @@
 
 struct PositionInfo {
     int v_Index = 0;  // from 0
-    int64_t v_CardID = 0;
+    CreatureId v_CardID;
     CardPtr v_Card;
 };

@@ -103,7 +103,7 @@ void XwEnterGameUI::OpenAttackUI(Formationtype type, const std::vector<CardPtr>&
     GetParameters().m_formation = formation;
     OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES, type);
 }
-void XwEnterGameUI::OpenPreakUI(const std::string& formation, std::set<int64_t> others) {
+void XwEnterGameUI::OpenPreakUI(const std::string& formation, std::set<CreatureId> others) {
     GetParameters().m_preakNoSelectPet = std::move(others);
     GetParameters().m_formation = formation;
     OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES, FORMATION_PREAK);
@@ -144,7 +144,7 @@ void XwEnterGameUI::Created() {
 
 XwEnterGameUI::Ids XwEnterGameUI::ReadTeam() const {
     Ids ids;
-    for (const std::string& word : SplitText(GetSavedTeam(m_type), ",")) ids.push_back(XwUtils::ParseLong(word));
+    for (const std::string& word : SplitText(GetSavedTeam(m_type), ",")) ids.emplace_back(XwUtils::ParseLong(word));
     return ids;
 }
 
@@ -184,7 +184,7 @@ std::vector<CardPtr> XwEnterGameUI::Sort(const std::vector<CardPtr>& cards) cons
 // Places the saved team without gaps and without creatures that are no longer allowed.
 void XwEnterGameUI::PlaceSaved() {
     size_t place = 0;
-    for (const int64_t id : ReadTeam()) {
+    for (const CreatureId id : ReadTeam()) {
         const auto card = std::ranges::find(m_cards, id, [](const CardPtr& c) { return c->id; });
         const bool fits = card != m_cards.end() &&
                           (m_type != FORMATION_PVP_ROAD_MUSEUM || HasOneOf(**card, GetParameters().m_gymTypeElement));
@@ -197,8 +197,8 @@ std::vector<int> XwEnterGameUI::GetElements() const {
     std::vector<int> common;
     if (m_type == FORMATION_PVP_ROAD_MUSEUM)
         std::ranges::copy_if(wanted, std::back_inserter(common), [&](int element) {
-            return std::ranges::all_of(m_TeamArray,
-                                       [&](int64_t id) { return id == 0 || HasOneOf(*Mgr::GetPbCard(id), {element}); });
+            return std::ranges::all_of(
+                m_TeamArray, [&](CreatureId id) { return id == 0 || HasOneOf(*Mgr::GetPbCard(id), {element}); });
         });
     return common.empty() ? wanted : common;
 }
@@ -208,7 +208,7 @@ std::vector<int> XwEnterGameUI::GetElements() const {
 int XwEnterGameUI::GetUpTeamTotal() const { return int(m_TeamArray.size() - std::ranges::count(m_TeamArray, 0)); }
 
 bool XwEnterGameUI::HaveSameLineUpIdInTeam(const Card& card) const {
-    const auto group = [](int cardId) {
+    const auto group = [](SpeciesId cardId) {
         const auto species = Mgr::GetLocalCharacter(cardId);
         return species ? species->m_LineUpId : 0;
     };
@@ -229,10 +229,10 @@ void XwEnterGameUI::OnClickPvpList(const CardPtr& card) {
     Show();
 }
 
-void XwEnterGameUI::RemovePvpList(int64_t id) {
+void XwEnterGameUI::RemovePvpList(CreatureId id) {
     if (IsDefending() && GetUpTeamTotal() <= 1 && m_type != FORMATION_PVP_ROAD_MUSEUM)
         return XwPopupWindow::ShowPopupWindow(Text("LINE_UP_EMPTY"));
-    std::ranges::replace(m_TeamArray, id, int64_t(0));
+    std::ranges::replace(m_TeamArray, id, CreatureId());
     Show();
 }
 
@@ -271,7 +271,7 @@ void XwEnterGameUI::Show() {
 std::string XwEnterGameUI::GetTeam() const {
     std::string team;
     for (size_t i = 0; i < PLACES; ++i)
-        team += (i ? "," : "") + std::to_string(i < m_TeamArray.size() ? m_TeamArray[i] : 0);
+        team += (i ? "," : "") + std::to_string(i < m_TeamArray.size() ? m_TeamArray[i] : CreatureId());
     return team;
 }
 

@@ -37,7 +37,7 @@ public:
         OpenAttackUI(Formationtype::FORMATION_SAFARI, cards, formation);
     }
     // One of the three teams for peak battles. The creatures of the other two (`others`) can't be chosen.
-    static void OpenPreakUI(const std::string& formation, std::set<int64_t> others);
+    static void OpenPreakUI(const std::string& formation, std::set<CreatureId> others);
     static void OpenRingUI(const std::string& formation, int places);  // for a fight of so many creatures in a room
     static void OpenErrandUI(int errandId);
 
@@ -51,7 +51,7 @@ public:
         std::string m_GoGameTitleName;
         std::string m_formation;            // initial team, if it isn't one of the saved teams
         std::vector<CardPtr> m_GoGameCard;  // creatures to choose from, if not all
-        std::set<int64_t> m_preakNoSelectPet;
+        std::set<CreatureId> m_preakNoSelectPet;
         std::vector<int> m_gymTypeElement;  // elements that the museum's room admits
         std::string m_BattleStr;            // rule of the museum's room
         int m_ringPlaces = 0;               // creatures per player in a room of the rings
@@ -66,7 +66,7 @@ protected:
 private:
     static void OpenAttackUI(Formationtype type, const std::vector<CardPtr>& cards, const std::string& formation);
 
-    using Ids = std::vector<int64_t>;
+    using Ids = std::vector<CreatureId>;
 
     // ---- Creatures to choose from
     Ids ReadTeam() const;  // the saved team
@@ -77,7 +77,7 @@ private:
 
     // ---- Choosing
     void OnClickPvpList(const CardPtr& card);
-    void RemovePvpList(int64_t id);
+    void RemovePvpList(CreatureId id);
     bool HaveSameLineUpIdInTeam(const Card& card) const;
     int GetUpTeamTotal() const;
     std::string GetTeam() const;

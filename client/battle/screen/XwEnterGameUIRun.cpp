@@ -46,7 +46,7 @@ void XwEnterGameUIRun::SetUIData(int sendId, const std::vector<CardPtr>& cards) 
     }
 }
 
-void XwEnterGameUIRun::OnPressCreature(int64_t id) {
+void XwEnterGameUIRun::OnPressCreature(CreatureId id) {
     if (const CardPtr card = XwCharacterDataMgr::GetPbCard(id))
         ShowTalents(Errands::GetSendSkillList(XwCharacterDataMgr::GetLocalCharacter(card->cardId), card.get()));
 }

@@ -15,7 +15,7 @@ protected:
     void Created() override;
 
 private:
-    void OnPressCreature(int64_t id);
+    void OnPressCreature(CreatureId id);
     void ShowTalents(const std::vector<int>& talents);  // empty: shows the prospects again
 
     std::string m_prospect;

@@ -27,7 +27,7 @@ void XwLineUpPlace::Show(const CardPtr& card, Extra extra, Callback<const CardPt
     if (extra == POWER) {
         m_fight->SetText(std::to_string(XwCharacterDataMgr::GetPetPowerNum(*card)));
         KitBox::On(m_slot).onPress = [this](Object&, bool down) {  // its talents are shown while it is pressed
-            if (down) Messenger::Broadcast(XwMacro::CAST_GOGAME_SEND_TASK_TEAM, m_card ? m_card->id : 0);
+            if (down) Messenger::Broadcast(XwMacro::CAST_GOGAME_SEND_TASK_TEAM, m_card ? m_card->id : CreatureId());
             else Messenger::Broadcast(XwMacro::CAST_GOGAME_SEND_TASK_TEAM_CLOSE, true);
         };
     }

@@ -61,6 +61,6 @@ void XwSkillActionReviewMgr::Destroyed() {
 }
 
 UI_ROUTE(OPENUI_MOVES, speciesId) {
-    if (const auto species = XwCharacterDataMgr::GetLocalCharacter(int(speciesId)))
+    if (const auto species = XwCharacterDataMgr::GetLocalCharacter(SpeciesId(speciesId)))
         XwSkillActionReviewMgr::Open(*species);
 }

@@ -60,7 +60,7 @@ void Self::OnSort(int sortType) {
 void Self::Refresh(int line) {
     m_cards = Mgr::SortCardListBySortType(m_sortType, Mgr::Instance->m_pbCharacterList);
     std::erase_if(m_cards, [this](const CardPtr& card) { return m_isOffered && !m_isOffered(*card); });
-    std::erase_if(m_ticked, [this](int64_t id) {  // creatures that are gone or no longer offered
+    std::erase_if(m_ticked, [this](CreatureId id) {  // creatures that are gone or no longer offered
         return std::ranges::none_of(m_cards, [=](const CardPtr& card) { return card->id == id; });
     });
     if (m_most) std::ranges::stable_partition(m_cards, [this](const CardPtr& card) { return IsTicked(card->id); });
@@ -80,14 +80,14 @@ Ref<Object> Self::MakeCell(Object& row, int index) {
 
 // ---- Ticks
 
-bool Self::IsTicked(int64_t serId) const { return std::ranges::count(m_ticked, serId) > 0; }
-void Self::SetTicked(std::vector<int64_t> serIds) {
+bool Self::IsTicked(CreatureId serId) const { return std::ranges::count(m_ticked, serId) > 0; }
+void Self::SetTicked(std::vector<CreatureId> serIds) {
     m_ticked = std::move(serIds);
     m_view->Refresh(int(m_cards.size()));
     if (onChange) onChange();
 }
-void Self::Toggle(int64_t serId) {
-    std::vector<int64_t> ticked = m_ticked;
+void Self::Toggle(CreatureId serId) {
+    std::vector<CreatureId> ticked = m_ticked;
     if (!std::erase(ticked, serId)) {
         if (m_most == 1) ticked.clear();  // replaces the other one
         if (m_most && int(ticked.size()) >= m_most) return;

@@ -31,12 +31,12 @@ public:
     // Lists the creatures for which `isOffered` is true, ticked ones first if m_most is set. Scrolls to this line; -1
     // keeps the scroll position.
     void Show(std::function<bool(const Card&)> isOffered, int line = 0);
-    void Refresh(int line = -1);                                        // calls isOffered again
-    const std::vector<CardPtr>& GetCards() const { return m_cards; }    // all listed ones
-    const std::vector<int64_t>& GetTicked() const { return m_ticked; }  // in the order of ticking
-    bool IsTicked(int64_t serId) const;
-    void SetTicked(std::vector<int64_t> serIds);
-    void Toggle(int64_t serId);
+    void Refresh(int line = -1);                                           // calls isOffered again
+    const std::vector<CardPtr>& GetCards() const { return m_cards; }       // all listed ones
+    const std::vector<CreatureId>& GetTicked() const { return m_ticked; }  // in the order of ticking
+    bool IsTicked(CreatureId serId) const;
+    void SetTicked(std::vector<CreatureId> serIds);
+    void Toggle(CreatureId serId);
     static const char* GetBusyText(const Card& card);  // text key; null if it isn't busy
 
     int m_most = 0;                  // maximum number of ticks; 0: no limit
@@ -56,7 +56,7 @@ private:
     bool m_keepsOrder = false;  // uses and stores the sort order that other lists share
     std::function<bool(const Card&)> m_isOffered;
     std::vector<CardPtr> m_cards;
-    std::vector<int64_t> m_ticked;
+    std::vector<CreatureId> m_ticked;
     Ref<XwEndlessScrollView> m_view;
     Ref<Object> m_nobody;
     XW_TEMPLATE(XwCardTicks, Component, m_columns, m_rows, m_most, m_keepsOrder, m_nobody)

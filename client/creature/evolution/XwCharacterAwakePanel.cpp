@@ -206,7 +206,7 @@ void Self::OnStageMark() { XwPopupWindow::ShowPopupWindow(Text("AWAKE_NODE_TIP")
 void Self::QuestBtnListen() { XwTeamRuleWin::CreateWin("AWAKE_RULE"); }
 void Self::EatBtnClick() {
     SendEaten();
-    XwCharacterExpendSlotPanel::Create(m_card, [this](const std::vector<int64_t>& creatureIds) {
+    XwCharacterExpendSlotPanel::Create(m_card, [this](const std::vector<CreatureId>& creatureIds) {
         m_oldPowerValue = GetTeamPower();
         HttpMgr::HttpCmdWaitingRequest(
             CardAwakenCS{.awakenCardId = m_card->id, .usingCardIds = {creatureIds.begin(), creatureIds.end()}});

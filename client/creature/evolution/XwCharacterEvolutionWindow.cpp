@@ -15,12 +15,12 @@ XW_COMPONENT(XwCharacterEvolutionWindow)
 
 using Self = XwCharacterEvolutionWindow;
 
-static std::string GetName(int petId) {
+static std::string GetName(SpeciesId petId) {
     const auto species = XwCharacterDataMgr::GetLocalCharacter(petId);
     return species ? species->m_name : "";
 }
 
-void Self::Create(const CardPtr& card, const Card& before, int to, int oldPowerValue) {
+void Self::Create(const CardPtr& card, const Card& before, SpeciesId to, int oldPowerValue) {
     const Ref<Object> made = Make("Characters/EvolutionPanel");
     if (!made) return;
     const auto window = made->Get<Self>();
@@ -79,7 +79,8 @@ void Self::StatEvolutionListen() {
     if (!m_isOver) return;
     const CardPtr card = m_card;
     const Card before = m_before;
-    const int to = m_to, oldPowerValue = m_oldPowerValue;
+    const SpeciesId to = m_to;
+    const int oldPowerValue = m_oldPowerValue;
     Destroy(GetObject());
     if (card->cardId != to) XwUICharacterBaseItem(card).DoEvolve(to);
     if (const auto& window = XwCharacterWindow::GetInstance()) window->GrowthDone(oldPowerValue);

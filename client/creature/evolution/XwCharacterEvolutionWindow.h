@@ -10,7 +10,7 @@ class KitTexture;
 
 class XwCharacterEvolutionWindow : public Component {
 public:
-    static void Create(const CardPtr& card, const Card& before, int to, int oldPowerValue);
+    static void Create(const CardPtr& card, const Card& before, SpeciesId to, int oldPowerValue);
 
 protected:
     void Destroyed() override;
@@ -22,7 +22,8 @@ private:
 
     CardPtr m_card;
     Card m_before;
-    int m_from = 0, m_to = 0, m_oldPowerValue = 0;
+    SpeciesId m_from, m_to;
+    int m_oldPowerValue = 0;
     bool m_isOver = false;
     Ref<KitTexture> m_avatarTexture;
     Ref<KitLabel> m_storyLabel;

@@ -38,7 +38,7 @@ CreatureMeal::State GetAfter(const Card& card, const std::vector<CardPtr>& eaten
 
 }  // namespace
 
-void Self::Create(const CardPtr& card, std::function<void(const std::vector<int64_t>&)> eat) {
+void Self::Create(const CardPtr& card, std::function<void(const std::vector<CreatureId>&)> eat) {
     if (GetAfter(*card, {}).isFull) return XwPopupWindow::ShowPopupWindow(Text("AWAKE_EAT_FULL"));
     const auto& all = Mgr::Instance->m_pbCharacterList;
     if (std::ranges::none_of(all, [&](const CardPtr& other) { return GetFood().CanAwaken(*other, *card); })) {

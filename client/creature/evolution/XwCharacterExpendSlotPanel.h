@@ -11,7 +11,7 @@ class XwCharacterExpendSlotPanel : public Component {
 public:
     // `eat` sends the request. If the creature needs more stars first, or there are no others for it, the window
     // doesn't open and the player is told why.
-    static void Create(const CardPtr& card, std::function<void(const std::vector<int64_t>& eaten)> eat);
+    static void Create(const CardPtr& card, std::function<void(const std::vector<CreatureId>& eaten)> eat);
 
 protected:
     void Created() override;
@@ -22,7 +22,7 @@ private:
     void CloseWindow();
 
     CardPtr m_curCard;
-    std::function<void(const std::vector<int64_t>&)> m_eat;
+    std::function<void(const std::vector<CreatureId>&)> m_eat;
     Ref<CreatureMeal> m_meal;
     Ref<KitLabel> m_rate;
     XW_TEMPLATE(XwCharacterExpendSlotPanel, Component, m_meal, m_rate, CloseWindow)

@@ -28,7 +28,7 @@ static bool IsOpen(int areaId, bool tells) {
 }
 
 // Returns a text that says when the species appears in the area, "" if it does so now.
-static std::string GetAppearanceText(int petId, int areaId) {
+static std::string GetAppearanceText(SpeciesId petId, int areaId) {
     const std::vector<int> kinds = Mgr::GetEnemyIdByPetId(petId);
     std::string away;
     for (const XwLocalAppearPet* wild : XwSceneDataMgr::GetPetAppearData(areaId))
@@ -36,13 +36,13 @@ static std::string GetAppearanceText(int petId, int areaId) {
     return away;
 }
 
-void Self::Create(int petId) {
+void Self::Create(SpeciesId petId) {
     if (!Mgr::GetLocalCharacter(petId)) return;
     if (const Ref<Object> made = Make("Characters/HomeFinder")) made->Get<Self>()->InitUIData(petId);
 }
 void Self::CloseWindow() { Destroy(GetObject()); }
 
-void Self::InitUIData(int petId) {
+void Self::InitUIData(SpeciesId petId) {
     const auto& species = *Mgr::GetLocalCharacter(petId);
     m_slot->Create(petId);
     m_slot->HideNameLabel(true);

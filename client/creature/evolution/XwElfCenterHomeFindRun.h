@@ -10,10 +10,10 @@ class XwUICharacterBaseSlot;
 
 class XwElfCenterHomeFindRun : public Component {
 public:
-    static void Create(int petId);
+    static void Create(SpeciesId petId);
 
 private:
-    void InitUIData(int petId);
+    void InitUIData(SpeciesId petId);
     void OnClickMap(int areaId);
     void CloseWindow();
 

@@ -9,7 +9,7 @@
 
 XW_COMPONENT(XwEvoSpecialMegaWin)
 
-void XwEvoSpecialMegaWin::Create(int petId) {
+void XwEvoSpecialMegaWin::Create(SpeciesId petId) {
     const auto species = XwCharacterDataMgr::GetLocalCharacter(petId);
     const Ref<Object> made = species ? Make("Characters/EvoSpecialMegaWin") : nullptr;
     if (!made) return;

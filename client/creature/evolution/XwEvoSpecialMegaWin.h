@@ -7,7 +7,7 @@ class XwGetCharacterSkillInfo;
 
 class XwEvoSpecialMegaWin : public Component {
 public:
-    static void Create(int petId);
+    static void Create(SpeciesId petId);
 
 private:
     void CloseBtnClick();

@@ -70,14 +70,15 @@ int GetTypeLevel(int type) {
     return lock ? lock->m_conditionArgs_1 : 0;
 }
 
-std::vector<int64_t> GetMembers(const Group& group) {
-    std::vector<int64_t> ids;
-    for (const std::string& word : SplitText(group.info, ",")) ids.push_back(std::strtoll(word.c_str(), nullptr, 10));
+std::vector<CreatureId> GetMembers(const Group& group) {
+    std::vector<CreatureId> ids;
+    for (const std::string& word : SplitText(group.info, ","))
+        ids.emplace_back(std::strtoll(word.c_str(), nullptr, 10));
     return ids;
 }
-std::string Join(const std::vector<int64_t>& ids) {
+std::string Join(const std::vector<CreatureId>& ids) {
     std::string text;
-    for (const int64_t id : ids) text += (text.empty() ? "" : ",") + std::to_string(id);
+    for (const CreatureId id : ids) text += (text.empty() ? "" : ",") + std::to_string(id);
     return text;
 }
 
@@ -95,7 +96,7 @@ int Self::GetLevelCount(const GroupRow& group) {
 }
 int Self::GetGroupLv(const Group& group) {
     std::vector<CardPtr> members;
-    for (const int64_t id : GetMembers(group)) members.push_back(Mgr::GetPbCard(id));
+    for (const CreatureId id : GetMembers(group)) members.push_back(Mgr::GetPbCard(id));
     const auto row = GetRow(group.groupId);
     if (!row || members.empty() || std::ranges::count(members, nullptr)) return 0;
     for (int level = MAX_LEVEL; level > 0; --level) {
@@ -106,10 +107,10 @@ int Self::GetGroupLv(const Group& group) {
     }
     return 0;
 }
-std::vector<int> Self::GetSpecies(const GroupRow& group) {
+std::vector<SpeciesId> Self::GetSpecies(const GroupRow& group) {
     const auto set = FindRow(Tables().m_VnGroupSetList, &XwVnGroupSetData::m_setId, group.m_setId);
     if (!set) return {};
-    std::vector<int> species{set->m_vnId_1, set->m_vnId_2, set->m_vnId_3, set->m_vnId_4, set->m_vnId_5};
+    std::vector<SpeciesId> species{set->m_vnId_1, set->m_vnId_2, set->m_vnId_3, set->m_vnId_4, set->m_vnId_5};
     species.resize(size_t(std::clamp(set->m_setNum, 0, int(species.size()))));
     return species;
 }
@@ -121,7 +122,7 @@ bool Self::WouldLoseSeat(const Card& card) {
     });
 }
 std::vector<CardPtr> Self::GetCandidates(const GroupRow& group, int place) {
-    const std::vector<int> species = GetSpecies(group);
+    const std::vector<SpeciesId> species = GetSpecies(group);
     if (place < 1 || place > int(species.size())) return {};
     const auto requirement = GetRequirement(group, 1);
     std::vector<CardPtr> cards = Mgr::GetPbCardList(species[size_t(place - 1)]);
@@ -142,7 +143,7 @@ void XwFettersSan::Show(const GroupRow& group) {
     m_level->SetText(level ? Text("LEVEL", level) : "");
     SetActive(LockBtn, !held);
     m_members->Fill<KitSprite>("Characters/SmallPortrait", XwFettersRun::GetSpecies(group),
-                               [&](KitSprite& face, int species) {
+                               [&](KitSprite& face, SpeciesId species) {
                                    XwCommon::ShowCreature(&face, species);
                                    face.SetGray(!held);
                                });
@@ -250,9 +251,9 @@ void Self::ShowBonuses() {
 void Self::ShowMembers() {
     if (RemoveInvalidMember()) return;
     const Group* held = GetGroup(m_nowGrounpId);
-    const std::vector<int64_t> members = held ? GetMembers(*held) : std::vector<int64_t>();
+    const std::vector<CreatureId> members = held ? GetMembers(*held) : std::vector<CreatureId>();
     m_positions->Fill<XwUICharacterReviewSlot>(
-        SLOT, GetSpecies(*GetRow(m_nowGrounpId)), [&](XwUICharacterReviewSlot& slot, int species, int index) {
+        SLOT, GetSpecies(*GetRow(m_nowGrounpId)), [&](XwUICharacterReviewSlot& slot, SpeciesId species, int index) {
             const CardPtr card = index < int(members.size()) ? Mgr::GetPbCard(members[size_t(index)]) : nullptr;
             if (card) slot.Create(card);
             else slot.Create(species);
@@ -270,8 +271,8 @@ void Self::ShowMembers() {
 bool Self::RemoveInvalidMember() {
     const Group* held = GetGroup(m_nowGrounpId);
     if (!held || !m_pendingMembers.empty()) return false;
-    const std::vector<int64_t> members = GetMembers(*held);
-    const std::vector<int> species = GetSpecies(*GetRow(m_nowGrounpId));
+    const std::vector<CreatureId> members = GetMembers(*held);
+    const std::vector<SpeciesId> species = GetSpecies(*GetRow(m_nowGrounpId));
     for (size_t i = 0; i < members.size() && i < species.size(); ++i) {
         const CardPtr card = members[i] ? Mgr::GetPbCard(members[i]) : nullptr;
         if (!members[i] || (card && card->cardId == species[i])) continue;
@@ -281,9 +282,9 @@ bool Self::RemoveInvalidMember() {
     return false;
 }
 
-void Self::RequestPlace(int place, int64_t serId) {
+void Self::RequestPlace(int place, CreatureId serId) {
     const Group* held = GetGroup(m_nowGrounpId);
-    std::vector<int64_t> members = held ? GetMembers(*held) : std::vector<int64_t>();
+    std::vector<CreatureId> members = held ? GetMembers(*held) : std::vector<CreatureId>();
     members.resize(GetSpecies(*GetRow(m_nowGrounpId)).size());
     members.at(size_t(place - 1)) = serId;
     m_pendingMembers = Join(members);
@@ -302,13 +303,13 @@ void Self::OnPosition(XwUICharacterBaseSlot& slot) {
     const int place = slot.m_slotIndex;
     const Group* held = GetGroup(m_nowGrounpId);
     if (!held) return XwPopupWindow::ShowPopupWindow(GetLockText(*GetRow(m_nowGrounpId)));
-    const std::vector<int64_t> members = GetMembers(*held);  // may be shorter than the number of places
+    const std::vector<CreatureId> members = GetMembers(*held);  // may be shorter than the number of places
     if (place <= int(members.size()) && members[size_t(place - 1)]) {
         m_pos = place;
         return ShowMembers();
     }
     const Ref<Self> self(this);
-    XwFettersUpElf::Create(GetCandidates(*GetRow(m_nowGrounpId), place), [self, place](int64_t serId) {
+    XwFettersUpElf::Create(GetCandidates(*GetRow(m_nowGrounpId), place), [self, place](CreatureId serId) {
         if (self) {
             self->m_pos = place;
             self->RequestPlace(place, serId);
@@ -318,7 +319,7 @@ void Self::OnPosition(XwUICharacterBaseSlot& slot) {
 
 CardPtr Self::GetChosen() const {
     const Group* held = GetGroup(m_nowGrounpId);
-    const auto members = held ? GetMembers(*held) : std::vector<int64_t>();
+    const auto members = held ? GetMembers(*held) : std::vector<CreatureId>();
     const CardPtr card = m_pos <= int(members.size()) ? Mgr::GetPbCard(members[size_t(m_pos - 1)]) : nullptr;
     if (!card) XwPopupWindow::ShowPopupWindow(Text("BENCH_SEAT_EMPTY"));
     return card;
@@ -339,7 +340,7 @@ void Self::OnClickOpenRuleUIBtn() { XwTeamRuleWin::CreateWin("BENCH_RULE"); }
 
 // ---- Choosing a member
 
-void XwFettersUpElf::Create(const std::vector<CardPtr>& cards, std::function<void(int64_t)> chosen) {
+void XwFettersUpElf::Create(const std::vector<CardPtr>& cards, std::function<void(CreatureId)> chosen) {
     const Ref<Object> made = Make("Windows/XwFettersUpElf");
     if (!made) return;
     const auto window = made->Get<XwFettersUpElf>();
@@ -360,7 +361,7 @@ void XwFettersUpElf::OnSlot(const CardPtr& card, XwUICharacterBaseSlot&) {
     else Mark(card->id);
 }
 void XwFettersUpElf::OnLeft(const Card& card) { Mark(card.id); }
-void XwFettersUpElf::Mark(int64_t serId) {
+void XwFettersUpElf::Mark(CreatureId serId) {
     m_selectPetId = serId;
     for (const auto& slot : m_grid->GetObject().GetOfChildren<XwUICharacterReviewSlot>()) {
         slot->ActiveCheckSpr(slot->GetItemSerId() == serId);
@@ -369,7 +370,7 @@ void XwFettersUpElf::Mark(int64_t serId) {
 }
 void XwFettersUpElf::OnClickUpElfYesBtn() {
     const auto chosen = m_chosen;
-    const int64_t serId = m_selectPetId;
+    const CreatureId serId = m_selectPetId;
     CloseWindow();
     if (serId) chosen(serId);
 }

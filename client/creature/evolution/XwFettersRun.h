@@ -32,7 +32,7 @@ public:
     static const Group* GetGroup(int groupId);  // null if it's locked
     static int GetGroupLv(const Group& group);  // 1 to 4; 0 if it gives no bonus yet
     static int GetLevelCount(const XwVnGroupData& group);
-    static std::vector<int> GetSpecies(const XwVnGroupData& group);                    // by place
+    static std::vector<SpeciesId> GetSpecies(const XwVnGroupData& group);              // by place
     static std::vector<CardPtr> GetCandidates(const XwVnGroupData& group, int place);  // place: from 1
     static bool WouldLoseSeat(const Card& card);  // whether it would lose a place by evolving
 
@@ -46,7 +46,7 @@ private:
     void ShowBonuses();
     void ShowMembers();
     bool RemoveInvalidMember();
-    void RequestPlace(int place, int64_t serId);
+    void RequestPlace(int place, CreatureId serId);
     void OnFettersResp();
     void OnRefused();
     void OnPosition(XwUICharacterBaseSlot& slot);
@@ -78,7 +78,7 @@ private:
 // Chooses a creature for a place.
 class XwFettersUpElf : public Component {
 public:
-    static void Create(const std::vector<CardPtr>& cards, std::function<void(int64_t serId)> chosen);
+    static void Create(const std::vector<CardPtr>& cards, std::function<void(CreatureId serId)> chosen);
 
 protected:
     void Created() override;
@@ -86,12 +86,12 @@ protected:
 private:
     void OnSlot(const CardPtr& card, XwUICharacterBaseSlot& slot);
     void OnLeft(const Card& card);
-    void Mark(int64_t serId);
+    void Mark(CreatureId serId);
     void OnClickUpElfYesBtn();
     void CloseWindow();
 
-    int64_t m_selectPetId = 0;
-    std::function<void(int64_t)> m_chosen;
+    CreatureId m_selectPetId;
+    std::function<void(CreatureId)> m_chosen;
     Ref<KitGrid> m_grid;
     Ref<Object> m_nothing;
     XW_TEMPLATE(XwFettersUpElf, Component, m_grid, m_nothing, OnClickUpElfYesBtn, CloseWindow)

@@ -243,7 +243,7 @@ void XwLastEvoNodeLvPanel::Created() {
 }
 void XwLastEvoNodeLvPanel::CloseWindow() { Destroy(GetObject()); }
 
-void XwLastEvoNodeLvPanel::SetWebData(const NodeInfos& node, int maxExp, int64_t cardId) {
+void XwLastEvoNodeLvPanel::SetWebData(const NodeInfos& node, int maxExp, CreatureId cardId) {
     m_nowNode = node.nodeId;
     m_cardId = cardId;
     const bool isFull = node.progress >= maxExp;

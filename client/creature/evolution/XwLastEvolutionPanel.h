@@ -58,7 +58,7 @@ private:
 // Fills the bell of a chapter.
 class XwLastEvoNodeLvPanel : public Component {
 public:
-    void SetWebData(const NodeInfos& node, int maxExp, int64_t cardId);
+    void SetWebData(const NodeInfos& node, int maxExp, CreatureId cardId);
 
 protected:
     void Created() override;
@@ -69,7 +69,7 @@ private:
     void CloseWindow();
 
     int m_nowNode = 1;
-    int64_t m_cardId = 0;
+    CreatureId m_cardId;
     Ref<KitGrid> m_lvItemTran;
     Ref<KitLabel> m_nodeLvProShow;
     Ref<KitProgress> m_proBar;

@@ -12,7 +12,7 @@ XW_COMPONENT(XwUIEvoSelection)
 
 using Self = XwUIEvoSelection;
 
-void Self::F_Create(EvoSelectionMode mode, Callback<int> chosen) {
+void Self::F_Create(EvoSelectionMode mode, Callback<SpeciesId> chosen) {
     const Ref<Object> made = mode.branches.empty() ? nullptr : Make("Characters/EvoSelectionFrame");
     if (!made) return;
     const auto window = made->Get<Self>();
@@ -21,7 +21,8 @@ void Self::F_Create(EvoSelectionMode mode, Callback<int> chosen) {
     window->m_chosen = std::move(chosen);
     window->m_LeftItem->Create(window->m_Mode.forkId);
     window->m_Grid->Fill<XwUICharacterReviewSlot>(
-        "Characters/UICharacterReviewSlot", window->m_Mode.branches, [&](XwUICharacterReviewSlot& slot, int petId) {
+        "Characters/UICharacterReviewSlot", window->m_Mode.branches,
+        [&](XwUICharacterReviewSlot& slot, SpeciesId petId) {
             slot.Create(petId);
             slot.m_OnClickCallback = Callback<const CardPtr&, XwUICharacterBaseSlot&>(
                 &*window, [self = &*window](const CardPtr&, XwUICharacterBaseSlot& clicked) { self->OnSlot(clicked); });
@@ -31,7 +32,7 @@ void Self::F_Create(EvoSelectionMode mode, Callback<int> chosen) {
 void Self::OnClickClose() { Destroy(GetObject()); }
 
 void Self::OnSlot(XwUICharacterBaseSlot& slot) { F_OnClick(slot.GetCardId()); }
-void Self::F_OnClick(int petId) {
+void Self::F_OnClick(SpeciesId petId) {
     if (std::exchange(m_CardId, petId) == petId) return;
     m_EvoCard->Show(Card{.cardId = petId, .level = 1, .star = 1, .quality = 1});
     for (const auto& slot : m_Grid->GetObject().GetOfChildren<XwUICharacterReviewSlot>())
@@ -45,12 +46,12 @@ void Self::OnRace() {
 void Self::OnSelection() {
     SelectBranch(m_Mode.card, m_CardId);
     const auto chosen = m_chosen;
-    const int petId = m_CardId;
+    const SpeciesId petId = m_CardId;
     OnClickClose();
     chosen(petId);
 }
 
-void Self::SelectBranch(const CardPtr& card, int branchId) {
+void Self::SelectBranch(const CardPtr& card, SpeciesId branchId) {
     card->branchId = branchId;
     // The record has room only for the lower 32 bits of the id.
     HttpMgr::HttpCmdWaitingRequest(CardBranchSelectCS{.cardId = int32_t(card->id), .selectBranchCardId = branchId});

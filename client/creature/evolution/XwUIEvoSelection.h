@@ -14,16 +14,16 @@ class XwUIEvoSelection : public Component {
 public:
     struct EvoSelectionMode {
         CardPtr card;
-        int forkId = 0;  // the species that can evolve into several
-        std::vector<int> branches;
-        int chosen = 0;  // 0: the first one
+        SpeciesId forkId;  // the species that can evolve into several
+        std::vector<SpeciesId> branches;
+        SpeciesId chosen;  // 0: the first one
     };
     // `chosen` receives the species that the player has confirmed.
-    static void F_Create(EvoSelectionMode mode, Callback<int> chosen);
-    static void SelectBranch(const CardPtr& card, int branchId);  // stores the choice, here and on the server
+    static void F_Create(EvoSelectionMode mode, Callback<SpeciesId> chosen);
+    static void SelectBranch(const CardPtr& card, SpeciesId branchId);  // stores the choice, here and on the server
 
 private:
-    void F_OnClick(int petId);
+    void F_OnClick(SpeciesId petId);
     void OnSlot(XwUICharacterBaseSlot& slot);
     void OnSkill();
     void OnRace();
@@ -31,8 +31,8 @@ private:
     void OnClickClose();
 
     EvoSelectionMode m_Mode;
-    int m_CardId = 0;  // the species that is shown
-    Callback<int> m_chosen;
+    SpeciesId m_CardId;  // the species that is shown
+    Callback<SpeciesId> m_chosen;
     Ref<XwUICharacterBaseSlot> m_LeftItem;
     Ref<KitGrid> m_Grid;
     Ref<XwCharacterModelPanel> m_EvoCard;

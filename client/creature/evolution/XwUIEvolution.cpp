@@ -28,7 +28,7 @@ using Mgr = XwCharacterDataMgr;
 static constexpr int RANK_BEFORE_LAST = 4, RANK_LAST = 5;  // m_petRank before and after the last evolution
 
 // Returns the stats after an evolution. The base stats change, and all that the creature has gained since stays.
-static XwCharacterAbility GetStatsAfterEvolution(Card card, int petId) {
+static XwCharacterAbility GetStatsAfterEvolution(Card card, SpeciesId petId) {
     constexpr float Card::*FACTORS[] = {&Card::hpMaxAdd,         &Card::physicalDamageAdd, &Card::physicalDefenceAdd,
                                         &Card::specialDamageAdd, &Card::specialDefenceAdd, &Card::speedAdd};
     const int rarity = Mgr::GetLocalCharacter(card.cardId)->m_rare;
@@ -71,16 +71,16 @@ void Self::Show(const CardPtr& card) {
     m_card = card;
     ShowStages(card->branchId);
 }
-void Self::F_SelectionPet(int branchId) { ShowStages(branchId); }
+void Self::F_SelectionPet(SpeciesId branchId) { ShowStages(branchId); }
 
-void Self::ShowStages(int branchId) {
+void Self::ShowStages(SpeciesId branchId) {
     const auto line = Mgr::F_GetAllPetModeNameListByBranchId(branchId > 0 ? branchId : m_card->cardId);
     const bool isOther = std::exchange(v_CurrentEvoList, line) != line;
     const auto own = Mgr::GetLocalCharacter(m_card->cardId);
     const bool mayChoose = XwUtils::ParseBool(Text("BRANCHES_EVOLUTION_SWITCH"));
     const auto [forkId, branches] = Mgr::F_GetBranchList(m_card->cardId, v_CurrentEvoList);
     m_Grid->Fill<XwEolutionShowItem>(
-        "Characters/EvolutionStage", v_CurrentEvoList, [&](XwEolutionShowItem& item, int petId, int index) {
+        "Characters/EvolutionStage", v_CurrentEvoList, [&](XwEolutionShowItem& item, SpeciesId petId, int index) {
             const auto species = Mgr::GetLocalCharacter(petId);
             item.Show(
                 {.petId = petId,
@@ -95,9 +95,9 @@ void Self::ShowStages(int branchId) {
     F_SetExpentProp();
 }
 
-int Self::GetNextId() const {
+SpeciesId Self::GetNextId() const {
     const auto own = std::ranges::find(v_CurrentEvoList, m_card->cardId);
-    return own == v_CurrentEvoList.end() || std::next(own) == v_CurrentEvoList.end() ? 0 : *std::next(own);
+    return own == v_CurrentEvoList.end() || std::next(own) == v_CurrentEvoList.end() ? SpeciesId() : *std::next(own);
 }
 
 // ---- The next form
@@ -122,7 +122,7 @@ void Self::EvolutionPreviewListen() {
     ShowView();
 }
 void Self::ShowView() {
-    const int next = GetNextId();
+    const SpeciesId next = GetNextId();
     const bool isKnown(Mgr::GetLocalCharacter(next));
     SetActive(m_previewBtn, isKnown);
     m_previewLabel->SetText(Text(m_isModelShown ? "EVOLUTION_MODE" : "EVOLUTION_PREVIEW"));
@@ -134,7 +134,7 @@ void Self::ShowView() {
     if (avatar && scale > 0) avatar->SetLocalScale(scale);
 }
 
-void Self::SetAblity(int nextId) {
+void Self::SetAblity(SpeciesId nextId) {
     const auto next = Mgr::GetLocalCharacter(nextId);
     if (!next) return XwUICharacterAbilityItem::ShowAll(m_ablityNode, *m_card);
     XwUICharacterAbilityChangeItem::ShowAll(m_ablityNode, Mgr::GetCharacterAbility(*m_card),
@@ -167,7 +167,7 @@ void Self::OnClickEvolution() {
     const bool isReady = XwCharacterRedPointDataMgr::CheckCanEvolution(*m_card);  // if not, a later check says why
     std::string warning;
     if (Mgr::F_IsBranchCard(m_card->cardId, v_CurrentEvoList)) {
-        const int next = GetNextId();
+        const SpeciesId next = GetNextId();
         XwUIEvoSelection::SelectBranch(m_card, next);
         if (isReady) warning = Text("EVO_Attri_Card_Tips", Mgr::GetLocalCharacter(next)->m_name);
     }
@@ -199,4 +199,4 @@ void Self::OnClickSelection() {
 }
 void Self::OnClickLastEvolution() { XwLastEvolutionPanel::Create(m_card, false); }
 void Self::OnClickHasLastEvolution() { XwLastEvolutionPanel::Create(m_card, true); }
-void Self::Mega2BtnClick(int petId) { XwEvoSpecialMegaWin::Create(petId); }
+void Self::Mega2BtnClick(int petId) { XwEvoSpecialMegaWin::Create(SpeciesId(petId)); }

@@ -13,7 +13,7 @@ class KitTexture;
 class XwEolutionShowItem : public Component {
 public:
     struct Stage {
-        int petId = 0;  // UNKNOWN_PET: not revealed yet
+        SpeciesId petId;  // UNKNOWN_PET: not revealed yet
         bool isOwn = false, isLast = false, isBranch = false, hasLastEvolution = false;
     };
     void Show(const Stage& stage);
@@ -29,18 +29,18 @@ private:
 class XwUIEvolution : public XwCharacterPage {
 public:
     void Show(const CardPtr& card) override;
-    void F_SelectionPet(int branchId);  // shows the line to this form; 0: the creature's own
+    void F_SelectionPet(SpeciesId branchId);  // shows the line to this form; 0: the creature's own
 
 protected:
     void Created() override;
 
 private:
-    void ShowStages(int branchId);
-    int GetNextId() const;  // in v_CurrentEvoList; 0: none
+    void ShowStages(SpeciesId branchId);
+    SpeciesId GetNextId() const;  // in v_CurrentEvoList; 0: none
     void F_SetExpentProp();
     int GetAwake() const;
     void ShowNeeds();
-    void SetAblity(int nextId);
+    void SetAblity(SpeciesId nextId);
     void OnEvolved();
     void EvolutionPreviewListen();
     void ShowView();
@@ -54,10 +54,11 @@ private:
     void Mega2BtnClick(int petId);
 
     CardPtr m_card;
-    std::vector<int> v_CurrentEvoList;  // the forms that are shown
-    int m_place = -1;                   // index of the creature's form in it
-    Card m_before;                      // the creature before the requested evolution
-    int m_to = 0, m_oldPowerValue = 0;
+    std::vector<SpeciesId> v_CurrentEvoList;  // the forms that are shown
+    int m_place = -1;                         // index of the creature's form in it
+    Card m_before;                            // the creature before the requested evolution
+    SpeciesId m_to;
+    int m_oldPowerValue = 0;
     bool m_isModelShown = false;  // shows the next form's picture instead of its stats
 
     Ref<KitScroll> m_ScrollView;

@@ -32,16 +32,16 @@ void CreatureMeal::Clear() {
 }
 
 void CreatureMeal::RemoveEaten() {
-    const std::vector<int64_t> gone = std::exchange(m_eaten, {});
-    for (const int64_t id : gone) Mgr::RemovePbCard(id);
+    const std::vector<CreatureId> gone = std::exchange(m_eaten, {});
+    for (const CreatureId id : gone) Mgr::RemovePbCard(id);
     Clear();
     m_ticks->Refresh();
     Messenger::Broadcast(XwMacro::E_AWAKE_DOWN_FORMATION, gone);
 }
 
-CreatureMeal::State CreatureMeal::GetAfter(const std::vector<int64_t>& eaten) const {
+CreatureMeal::State CreatureMeal::GetAfter(const std::vector<CreatureId>& eaten) const {
     std::vector<CardPtr> cards;
-    for (const int64_t id : eaten)
+    for (const CreatureId id : eaten)
         if (const CardPtr card = Mgr::GetPbCard(id)) cards.push_back(card);
     return m_rules.after(cards);
 }
@@ -76,7 +76,7 @@ void CreatureMeal::OnLeftTeam(const Card& card) {
 
 // Ticks those for which `isMeant` is true and that aren't busy, until the eater is full.
 void CreatureMeal::TickIdle(const std::function<bool(const Card&)>& isMeant) {
-    std::vector<int64_t> ticked;
+    std::vector<CreatureId> ticked;
     for (const CardPtr& card : Mgr::SortByValue(m_ticks->GetCards()))
         if (isMeant(*card) && !XwCardTicks::GetBusyText(*card) && !GetAfter(ticked).isFull) ticked.push_back(card->id);
     m_ticks->SetTicked(std::move(ticked));

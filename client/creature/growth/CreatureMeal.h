@@ -24,7 +24,7 @@ public:
     struct Rules {
         std::function<bool(const Card&)> isOffered;
         std::function<State(const std::vector<CardPtr>& eaten)> after;
-        std::function<void(const std::vector<int64_t>& eaten)> eat;
+        std::function<void(const std::vector<CreatureId>& eaten)> eat;
         const char *level = "", *full = "", *nobody = "";  // text keys: level; refusals: it's full, none is ticked
         const char* ask = "";                              // text key of the question
     };
@@ -36,7 +36,7 @@ protected:
 
 private:
     void Clear();
-    State GetAfter(const std::vector<int64_t>& eaten) const;
+    State GetAfter(const std::vector<CreatureId>& eaten) const;
     bool MayTick(const Card& card);
     void OnLeftTeam(const Card& card);
     void TickIdle(const std::function<bool(const Card&)>& isMeant);
@@ -45,9 +45,9 @@ private:
     void OnAll();
     void OnEat();
 
-    int64_t m_eater = 0;
+    CreatureId m_eater;
     Rules m_rules;
-    std::vector<int64_t> m_eaten;  // of the last request
+    std::vector<CreatureId> m_eaten;  // of the last request
     Ref<XwCardTicks> m_ticks;
     Refs<KitToggle> m_qualities;  // white, green, blue
     Ref<KitLabel> m_currLvLabel, m_reachLvLabel, m_expLabel;

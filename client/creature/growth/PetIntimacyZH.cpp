@@ -98,8 +98,8 @@ void PetIntimacyZH::GoUpPet() {
 }
 void PetIntimacyZH::OnConverted() {
     XwPopupWindow::ShowPopupWindow(Text("EXCHANGE_DONE"));
-    const std::vector<int64_t> gone(m_chosen.begin(), m_chosen.end());
-    for (const int64_t id : gone) XwCharacterDataMgr::RemovePbCard(id);
+    const std::vector<CreatureId> gone(m_chosen.begin(), m_chosen.end());
+    for (const CreatureId id : gone) XwCharacterDataMgr::RemovePbCard(id);
     SetPetData(-1);
     Messenger::Broadcast(XwMacro::E_AWAKE_DOWN_FORMATION, gone);
 }

@@ -29,7 +29,7 @@ private:
 
     int m_rarity = 1, m_itemsEach = 1;
     std::vector<CardPtr> m_cardList;
-    std::set<int64_t> m_chosen;
+    std::set<CreatureId> m_chosen;
     Ref<XwEndlessScrollView> m_endlessView;
     Refs<KitToggle> m_tabs;  // one for each rarity
     Ref<Object> m_listRoot, m_noPetTip;

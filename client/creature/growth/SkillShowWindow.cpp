@@ -26,7 +26,7 @@ void ShowMoves(const Ref<KitGrid>& grid, const auto& moves) {
 
 }  // namespace
 
-void XwSkillShowWindow::ShowSkill(int petId) {
+void XwSkillShowWindow::ShowSkill(SpeciesId petId) {
     const auto species = XwCharacterDataMgr::GetLocalCharacter(petId);
     const Ref<Object> window = species ? Make("Windows/SkillShowWindow") : nullptr;
     if (!window) return;

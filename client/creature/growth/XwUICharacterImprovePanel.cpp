@@ -30,14 +30,14 @@ void Self::Show(const CardPtr& card) {
                  const int needed = XwCharacterDataMgr::GetImproveCurrNeedExp(improved);
                  return CreatureMeal::State{improved.strengthenLevel, improved.strengthenExp, needed, needed == 0};
              },
-         .eat = [this](const std::vector<int64_t>& eaten) { DoImproveEvent(eaten); },
+         .eat = [this](const std::vector<CreatureId>& eaten) { DoImproveEvent(eaten); },
          .level = "IMPROVE_LEVEL",
          .full = "IMPROVE_EXP_FULL",
          .nobody = "MEAL_CHOOSE_FIRST",
          .ask = "IMPROVE_ASK"});
 }
 
-void Self::DoImproveEvent(const std::vector<int64_t>& eaten) {
+void Self::DoImproveEvent(const std::vector<CreatureId>& eaten) {
     m_before = *m_card;
     m_oldPowerValue = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE);
     HttpMgr::HttpCmdWaitingRequest(

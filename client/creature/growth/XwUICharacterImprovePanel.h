@@ -13,7 +13,7 @@ protected:
     void Created() override;
 
 private:
-    void DoImproveEvent(const std::vector<int64_t>& eaten);
+    void DoImproveEvent(const std::vector<CreatureId>& eaten);
     void OnImproved();
 
     CardPtr m_card;

@@ -44,7 +44,7 @@ void XwEveryPackageWindow::Show(const DdGiftPackSC& packs) {
     m_allCharageDes->SetText(Text("EVERY_PAID_TODAY", Money(packs.tdRechargeNum)));
     m_activityTimeDes->SetText(Text("ACTIVITY_TIME", packs.actTime));
     m_detailDes->SetText(Text("EVERY_EXPLANATION", Money(packs.minAmount)));
-    m_pet->InitPetData(packs.packInfo.size() > BEST ? XwGift::FindCreature(packs.packInfo[BEST].award) : 0);
+    m_pet->InitPetData(packs.packInfo.size() > BEST ? XwGift::FindCreature(packs.packInfo[BEST].award) : SpeciesId());
     ShowBags();
 }
 

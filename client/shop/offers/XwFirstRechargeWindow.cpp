@@ -130,7 +130,7 @@ void XwFirstRechargeWindow::Show(int page) {
             Callback<>(this, [place] { HttpMgr::HttpCmdWaitingRequest(FristPayGetAwardCS{.index = place}); });
     }
     m_gift->Show(gift);
-    const int creature = XwGift::FindCreature(gift.items);
+    const SpeciesId creature = XwGift::FindCreature(gift.items);
     SetActive(m_pet, creature != 0);
     m_pet->InitPetData(creature);
 }

@@ -25,7 +25,7 @@ namespace {
 enum Status { CLOSED, REACHED, TOO_LITTLE, TAKEN };
 enum EventType { ONE_OF_THEM = 1, SECOND_ENDS_IT, FIRST_COSTS };
 
-std::string NameOf(int petId) {
+std::string NameOf(SpeciesId petId) {
     const auto species = XwCharacterDataMgr::GetLocalCharacter(petId);
     return species ? species->m_name : "";
 }
@@ -67,7 +67,7 @@ void XwFlickerThemeWindow::OnEvent(const ThemespriteInfoSC& event) {
 }
 
 void XwFlickerThemeWindow::OnCreature(Object& row) {
-    const int chosen = row.Get<XwThemeCreature>()->m_petId;
+    const SpeciesId chosen = row.Get<XwThemeCreature>()->m_petId;
     if (std::exchange(m_shown, chosen) != chosen) ShowCreature();
 }
 

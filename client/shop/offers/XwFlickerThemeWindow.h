@@ -17,7 +17,7 @@ class XwThemeCreature : public Component {
 public:
     void Show(const Themesprite& creature);
 
-    int m_petId = 0;
+    SpeciesId m_petId;
     Ref<KitToggle> m_toggle;
 
 private:
@@ -45,7 +45,7 @@ private:
     void Send();
 
     ThemespriteInfoSC m_event;
-    int m_shown = 0;  // species id
+    SpeciesId m_shown;
     Ref<KitGrid> m_creatures;
     Ref<KitTexture> m_banner;
     Ref<KitLabel> m_text;

@@ -25,7 +25,7 @@ void XwGift::OnClick() {
     XwPopupWindow::ShowPopupWindow(Text(m_gift.state == enBtnState::HaveGet ? "ALREADY_TAKEN" : "ACTIVITY_NOT_YET"));
 }
 
-int XwGift::FindCreature(const rec::List<ItemMsg>& items) {
+SpeciesId XwGift::FindCreature(const rec::List<ItemMsg>& items) {
     for (const ItemMsg& item : items)
         if (const auto row = XwItemDataMgr::GetLocalItemInfo(item.itemId); row && row->m_characterId > 0)
             return row->m_characterId;

@@ -28,7 +28,7 @@ struct Gift {
 class XwGift : public Component {
 public:
     void Show(const Gift& gift);
-    static int FindCreature(const rec::List<ItemMsg>& items);  // the first species among them; 0 if none
+    static SpeciesId FindCreature(const rec::List<ItemMsg>& items);  // the first species among them; 0 if none
 
 private:
     void OnClick();

@@ -176,7 +176,7 @@ void Self::OnClickCloseButton() {
 
 void Self::ShowPrize() {
     const int place = std::exchange(m_landing, -1);
-    if (const int creature = std::exchange(m_newCreature, 0))
+    if (const SpeciesId creature = std::exchange(m_newCreature, {}))
         return XwCharacterGetPetEffWindow::Create(creature, {}, false);
     const MiracleLotteryItem& prize = m_itemLottery.at(size_t(place));
     if (!XwItemDataMgr::IsCard(prize.itemId))

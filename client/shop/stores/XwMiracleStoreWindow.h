@@ -58,9 +58,9 @@ private:
     std::vector<Offer> m_offers;
     rec::List<MiracleLotteryItem> m_itemLottery;
     int m_chosen = -1, m_lotteryCount = 0;
-    int m_place = 0;        // index of the place on the wheel where the light is
-    int m_landing = -1;     // index where it will stop; -1 if it isn't moving
-    int m_newCreature = 0;  // species that the player has won; 0 if none
+    int m_place = 0;          // index of the place on the wheel where the light is
+    int m_landing = -1;       // index where it will stop; -1 if it isn't moving
+    SpeciesId m_newCreature;  // species that the player has won; 0 if none
     Refs<XwMiracleStoreShopItem> m_right;
     Refs<XwUIItemBaseSlot> m_wheel;
     Ref<XwPages> m_goods;

@@ -122,7 +122,7 @@ std::string Self::GetVisit(const ShowItemListModel& shown) {
     if (day <= XwServerTime::GetServerDateTime()) return Text("SUMMON_GUEST_NOW");
     return Text("SUMMON_GUEST_DAY", day.Month(), day.Day());
 }
-std::string Self::GetLimit(int species) const {
+std::string Self::GetLimit(SpeciesId species) const {
     constexpr int FOR_VIPS = 6;
     const int itemId = XwItemDataMgr::GetLocalItemIdByCardId(species);
     const auto shown = FindRow(m_ShowItemListModel, &ShowItemListModel::itemId, itemId);

@@ -34,7 +34,7 @@ public:
     static bool IsFree(LotteryResultStyle style);
 
     // Says when a bell brings this species, or which bell does if it isn't for everybody. Empty if it can come now.
-    std::string GetLimit(int species) const;
+    std::string GetLimit(SpeciesId species) const;
     static std::string GetVisit(const ShowItemListModel& shown);  // when a rare guest comes; empty for all others
 
     // The latest data from the server.

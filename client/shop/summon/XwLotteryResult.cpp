@@ -53,7 +53,7 @@ static void PutLarge(const LotteryMsg& result, const Ref<Object>& place) {
 
 static void NoteClosed() { Summons().m_lastClosed = Time::Real(); }
 
-static bool Present(int64_t petId) {
+static bool Present(CreatureId petId) {
     const CardPtr card = XwCharacterDataMgr::GetPbCard(petId);
     if (card) XwGetCharacterWindow::Create(*card, "", Callback<>(&NoteClosed));
     return card != nullptr;

@@ -24,7 +24,7 @@ XwGuildPicker::Cards XwGuildPicker::GetConsumable(
 void XwGuildPicker::Show(Cards cards) {
     constexpr int CELL = 106;
     m_cards = std::move(cards);
-    std::erase_if(m_picked, [this](int64_t id) {
+    std::erase_if(m_picked, [this](CreatureId id) {
         return std::ranges::none_of(m_cards, [id](const CardPtr& card) { return card->id == id; });
     });
     SetActive(m_nothing, m_cards.empty());
@@ -68,18 +68,18 @@ void XwGuildPicker::OnCard(const CardPtr& card) {
     }
     Pick(std::move(m_picked));
 }
-void XwGuildPicker::Pick(std::vector<int64_t> picked) {
+void XwGuildPicker::Pick(std::vector<CreatureId> picked) {
     m_picked = std::move(picked);
     m_list->Refresh(int(m_cards.size()));
     if (onChange) onChange();
 }
-rec::List<int64_t> XwGuildPicker::GetForRequest() {
+rec::List<CreatureId> XwGuildPicker::GetForRequest() {
     m_given = m_picked;  // the selection may change before the reply arrives
     return {m_given.begin(), m_given.end()};
 }
 int XwGuildPicker::RemoveAccepted() {
-    const std::vector<int64_t> given = std::exchange(m_given, {});
-    for (const int64_t id : given) {
+    const std::vector<CreatureId> given = std::exchange(m_given, {});
+    for (const CreatureId id : given) {
         XwCharacterDataMgr::RemovePbCard(id);
         std::erase_if(m_cards, [id](const CardPtr& card) { return card->id == id; });
     }

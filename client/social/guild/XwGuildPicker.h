@@ -19,11 +19,11 @@ public:
     static Cards GetConsumable(const std::function<bool(const Card&, const XwLocalCharacterInfo&)>& test);
 
     void Show(Cards cards);  // those that are still listed stay selected
-    void Pick(std::vector<int64_t> picked);
-    const std::vector<int64_t>& GetPicked() const { return m_picked; }  // ids, in the order of selection
+    void Pick(std::vector<CreatureId> picked);
+    const std::vector<CreatureId>& GetPicked() const { return m_picked; }  // ids, in the order of selection
     const Cards& GetCards() const { return m_cards; }
-    rec::List<int64_t> GetForRequest();  // the selected ones, for the request that gives them away
-    int RemoveAccepted();                // call this when the server has accepted them; returns their number
+    rec::List<CreatureId> GetForRequest();  // the selected ones, for the request that gives them away
+    int RemoveAccepted();                   // call this when the server has accepted them; returns their number
 
     std::function<void()> onChange;
     std::function<bool(const Card&)> mayPick;  // called before a selection; must tell the player if it refuses
@@ -37,7 +37,7 @@ private:
     bool m_single = false;  // only one can be selected
     bool m_sorts = false;   // the player can choose the sort order
     Cards m_cards;
-    std::vector<int64_t> m_picked, m_given;
+    std::vector<CreatureId> m_picked, m_given;
     Ref<XwEndlessScrollView> m_list;
     Ref<Object> m_nothing;
     XW_TEMPLATE(XwGuildPicker, Component, m_columns, m_rows, m_single, m_sorts, m_nothing)

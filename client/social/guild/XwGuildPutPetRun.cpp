@@ -14,7 +14,7 @@ XW_COMPONENT(XwGuildPutPetRun)
 
 namespace {
 
-int64_t& OwnGuardian() { return UnionDataLogic::Instance->m_AllianceInfo.guardianId; }
+CreatureId& OwnGuardian() { return UnionDataLogic::Instance->m_AllianceInfo.guardianId; }
 
 }  // namespace
 
@@ -71,7 +71,7 @@ void XwGuildPutPetRun::OnPut() {
 void XwGuildPutPetRun::OnPutNo() { SetActive(m_putting, false); }
 void XwGuildPutPetRun::OnPutYes() {
     const auto& picked = m_picker->GetPicked();
-    m_submitted = picked.empty() ? 0 : picked[0];
+    m_submitted = picked.empty() ? CreatureId() : picked[0];
     if (m_submitted == OwnGuardian())
         return m_submitted ? OnPutNo() : XwPopupWindow::ShowPopupWindow(Text("GUILD_PICK_FIRST"));
     HttpMgr::HttpCmdWaitingRequest(SubmitGuardianCardCS{.guardianId = m_submitted});

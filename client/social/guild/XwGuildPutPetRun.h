@@ -23,8 +23,8 @@ private:
     void OnPutNo();
 
     rec::List<GuardianCardInfo> m_guardians;
-    int m_chosen = 0;         // owner of the selected guardian
-    int64_t m_submitted = 0;  // guardian in the last request; 0 for none
+    int m_chosen = 0;        // owner of the selected guardian
+    CreatureId m_submitted;  // guardian in the last request; 0 for none
     Ref<KitGrid> m_cells;
     Ref<Object> m_nothing, m_details, m_putting;
     Ref<XwCharacterModelPanel> m_model;

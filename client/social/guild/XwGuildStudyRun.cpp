@@ -120,7 +120,7 @@ XwGuildStudyUpElfRun::Worth XwGuildStudyUpElfRun::GetWorth() const {
     const auto* study =
         FindRow(UnionDataLogic::Instance->m_AllianceResearchInfoSC.attrs, &AllianceResearchAttr::attrId, m_studyId);
     Worth worth;
-    for (const int64_t id : m_picker->GetPicked()) {
+    for (const CreatureId id : m_picker->GetPicked()) {
         const auto species = XwCharacterDataMgr::GetLocalCharacter(id);
         const auto row =
             species ? FindRow(Tables().m_XwResearchSysDatalist, &XwResearchSysData::m_petRarity, species->m_petRank)

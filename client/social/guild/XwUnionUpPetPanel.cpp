@@ -24,7 +24,7 @@ int GetValue(const Card& card) {
                              : nullptr;
     return row ? row->m_petValue : 0;
 }
-bool IsTrainingAtHome(int64_t id) {
+bool IsTrainingAtHome(CreatureId id) {
     for (const TrainingInfo& house : PetHomeLandSysMgr::m_TrainingInfoData)
         if (std::ranges::count(house.fosterInfos, id, &FosterInfo::cardId)) return true;
     return false;
@@ -57,7 +57,7 @@ void XwUnionUpPetPanel::SetWebData(const GuildPetElementSC& terms) {
 
 int XwUnionUpPetPanel::GetWorth() const {
     int worth = m_terms.donateValue;
-    for (const int64_t id : m_picker->GetPicked())
+    for (const CreatureId id : m_picker->GetPicked())
         if (const CardPtr card = XwCharacterDataMgr::GetPbCard(id)) worth += GetValue(*card);
     return worth;
 }
@@ -75,7 +75,7 @@ void XwUnionUpPetPanel::OnAll() {
     if (m_terms.donateValue >= m_terms.donateMaxValue) return Popup("GUILD_GIFT_FULL");
     // Selects just enough to reach the limit.
     const auto cards = XwCharacterDataMgr::SortByValue(m_picker->GetCards());
-    std::vector<int64_t> picked;
+    std::vector<CreatureId> picked;
     int worth = m_terms.donateValue;
     for (size_t i = 0; i < cards.size() && worth < m_terms.donateMaxValue; ++i) {
         picked.push_back(cards[i]->id);

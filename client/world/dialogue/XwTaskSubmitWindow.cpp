@@ -15,7 +15,7 @@
 XW_COMPONENT(XwTaskSubmitWindow)
 XW_COMPONENT(XwTaskSubmitCardItem)
 
-void XwTaskSubmitWindow::Create(int cardId, int count, int taskId) {
+void XwTaskSubmitWindow::Create(SpeciesId cardId, int count, int taskId) {
     const Ref<Object> object = Make("CityPrefab/Task/TaskSubmitWindow_UI Root");
     if (!object) return;
     XwAppManager::SetCameraViewportRect(object, true);
@@ -25,7 +25,7 @@ void XwTaskSubmitWindow::Create(int cardId, int count, int taskId) {
     window->Show(cardId);
 }
 
-void XwTaskSubmitWindow::Show(int cardId) {
+void XwTaskSubmitWindow::Show(SpeciesId cardId) {
     m_submitNumLabel->SetText(Text("SUBMIT_PET_NUM", m_needCount));
     auto cards = XwCharacterDataMgr::GetPbCardList(cardId);
     std::erase_if(cards, [](const CardPtr& card) {
@@ -43,7 +43,7 @@ void XwTaskSubmitWindow::Show(int cardId) {
                                                });
 }
 
-bool XwTaskSubmitWindow::Choose(int64_t id, bool on) {
+bool XwTaskSubmitWindow::Choose(CreatureId id, bool on) {
     if (on && int(m_cardSerdIdList.size()) >= m_needCount) {
         XwPopupWindow::ShowPopupWindow(Text("ENOUGH_SUBMIT"));
         return false;

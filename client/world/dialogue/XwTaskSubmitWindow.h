@@ -12,17 +12,17 @@ class XwUICharacterBaseSlot;
 
 class XwTaskSubmitWindow : public Component {
 public:
-    static void Create(int cardId, int count, int taskId);
-    bool Choose(int64_t id, bool on);  // false if enough creatures are selected already
+    static void Create(SpeciesId cardId, int count, int taskId);
+    bool Choose(CreatureId id, bool on);  // false if enough creatures are selected already
 
 private:
-    void Show(int cardId);
+    void Show(SpeciesId cardId);
     void OnClickConfirm();
     void Submit();
     void OnClickCancel();
 
     int m_taskId = 0, m_needCount = 0;
-    std::vector<int64_t> m_cardSerdIdList;  // selected
+    std::vector<CreatureId> m_cardSerdIdList;  // selected
     Ref<KitGrid> m_cardItemNode;
     Ref<KitLabel> m_submitNumLabel;
     Ref<Object> m_empty, m_tipsEff;
@@ -38,7 +38,7 @@ public:
 private:
     void OnClick();
 
-    int64_t m_cardSerdId = 0;
+    CreatureId m_cardSerdId;
     bool m_isOnclick = false;  // selected
     Ref<KitLabel> m_nameLabel, m_progressLabel, m_personality, m_stats;
     Ref<KitProgress> m_progress;

@@ -10,7 +10,7 @@ constexpr float NEAR = 0.6f, FAR = 2, LOST = 8;        // units
 constexpr float DELAY = 0.3f, SPEED = 2.5f, FAST = 8;  // seconds; units per second
 constexpr float ARRIVED = 0.01f;
 
-Ref<XwPetController> XwPetController::Create(int petId, const Ref<Object>& petPoint) {
+Ref<XwPetController> XwPetController::Create(SpeciesId petId, const Ref<Object>& petPoint) {
     const Ref<Object> figure = petPoint ? XwAvatarMgr::CreateAvatarWithEffects(petId) : Ref<Object>();
     if (!figure) return {};
     SetLayer(figure, XwTagLayer::Layer_Pet);

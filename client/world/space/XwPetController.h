@@ -4,7 +4,8 @@
 
 class XwPetController : public Component {
 public:
-    static Ref<XwPetController> Create(int petId, const Ref<Object>& petPoint);  // null if there is no such creature
+    // Null if there is no such creature.
+    static Ref<XwPetController> Create(SpeciesId petId, const Ref<Object>& petPoint);
 
 protected:
     void Update() override;

@@ -79,7 +79,7 @@ namespace {
 
 // Some items only work for certain species or elements.
 bool Fits(const Creature& who, const XwLocalItemEquipEffect& effect) {
-    const auto has = [](const rec::List<int>& list, int value) { return std::ranges::find(list, value) != list.end(); };
+    const auto has = [](const auto& list, int value) { return std::ranges::find(list, value) != list.end(); };
     const auto& species = effect.m_requirePetIdList;
     const auto& elements = effect.m_elementType;
     return (species.empty() || species.front() <= 0 || has(species, who.m_cardInfo->cardId)) &&

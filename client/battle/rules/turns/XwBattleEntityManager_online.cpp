@@ -139,7 +139,7 @@ void Mgr::AskOnline() {
 
 // Returns the creature that the player has chosen, or null if it can't come. A fainted creature is always replaced,
 // whatever the player has chosen.
-static Mgr::Creature FindNewcomer(const Data::Side& side, int64_t cardId) {
+static Mgr::Creature FindNewcomer(const Data::Side& side, CreatureId cardId) {
     const WavePoolPtr next = Data::FindUsableWavePool(side->m_wavePoolList, cardId);
     const Mgr::Creature who = next ? next->m_characterList[0] : nullptr;
     return who && (who->m_cardInfo->id == cardId || side->m_currEntityList.empty()) ? who : nullptr;

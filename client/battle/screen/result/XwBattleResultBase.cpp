@@ -36,7 +36,7 @@ void XwBattleResultBase::Open(bool isWin) {
     StartRoutine(&XwBattleResultBase::ResuleAnimationProc, isWin);
 }
 
-void XwBattleResultBase::Celebrate(int cardId, bool isWin) {
+void XwBattleResultBase::Celebrate(SpeciesId cardId, bool isWin) {
     constexpr float HOP = 14;
     ShowCreature(cardId);
     m_avatarRoot->SetGray(!isWin);
@@ -44,7 +44,7 @@ void XwBattleResultBase::Celebrate(int cardId, bool isWin) {
     if (isWin) KitTweenPosition::Start(m_avatarRoot, at, at + Vec3{0, HOP, 0}, 0.3f)->style = KitTween::PingPong;
 }
 
-void XwBattleResultBase::ShowCreature(int cardId) {
+void XwBattleResultBase::ShowCreature(SpeciesId cardId) {
     constexpr float SIZE = 256;
     XwAvatarMgr::CreateAvatarSlide(cardId, m_avatarRoot);
     m_avatarRoot->SetSize(SIZE, SIZE);

@@ -19,8 +19,8 @@ protected:
     void GetHelp();
     virtual void Revealed();  // called when the content has faded in
     void ShowPlayer();
-    void ShowCreature(int cardId);
-    void Celebrate(int cardId, bool isWin);  // the creature hops after a victory, and is grey after a defeat
+    void ShowCreature(SpeciesId cardId);
+    void Celebrate(SpeciesId cardId, bool isWin);  // the creature hops after a victory, and is grey after a defeat
     void ShowTeam(const std::vector<CardPtr>& cards);
 
     Ref<Object> m_winPanel, m_losePanel, m_backBtn, m_helpBtn, m_starSetGroup;
