@@ -77,7 +77,7 @@ SHOWCASE("battle-gains", "the rows that show the experience of creatures after a
     show.Wait(1);
 }
 SHOWCASE("battle-zone", "the result of a battle in the catching zone") {
-    End(show, XwInstanceType::E_TYPE_NORMAL, true, EndHuntingBattleSC{.isWin = true, .score = 3});
+    End(show, XwInstanceType::E_SAFARI_TYPE, true, EndHuntingBattleSC{.isWin = true, .score = 3});
 }
 SHOWCASE("battle-lost", "the result of a lost battle against a trainer") {
     End(show, XwInstanceType::E_TYPE_NPC, false, PassLevelSC());

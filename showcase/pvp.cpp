@@ -15,6 +15,7 @@
 #include "XwInstanceItem.h"
 #include "XwInteractionDataMgr.h"
 #include "XwJdlsWindow.h"
+#include "XwMatchWindow.h"
 #include "XwPVPRewardWindow.h"
 #include "XwPVPRoadMuseumWindow.h"
 #include "XwPeakPvpWindow.h"
@@ -87,8 +88,8 @@ void Fight(Show& show, PvpKind kind) {
     }
     BeginFight(show.server, "four", fight, kind);
     TcpLcMgr::LuanchTcpLC("127.0.0.1", show.server.GetFightPort(), show.server.MakeFightToken(show.player, "four"));
-    XwInstanceItem::m_matchSeed = 4;
-    kind == TEAM ? XwInstanceItem::GoTeamPvpBattle(fight) : XwInstanceItem::GoRoyalBattle(fight, false);
+    XwMatchWindow::m_matchSeed = 4;
+    kind == TEAM ? XwMatchWindow::GoTeamPvpBattle(fight) : XwMatchWindow::GoRoyalBattle(fight, false);
     WaitForTurn(show);
 }
 

@@ -7,10 +7,10 @@
 #include "OpenUIStyle.h"
 #include "Pvp.h"
 #include "Weeks.h"
-#include "XwBattleManager.h"
 #include "XwChampionLoadMgr.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCreateTeamPanel.h"
+#include "XwDupMgr.h"
 #include "XwInstanceDataMgr.h"
 #include "XwInstanceItem.h"
 #include "XwJdlsWindow.h"
@@ -288,7 +288,7 @@ void GoToTheValley(Weeks& w) {
             const auto isBeaten = [&] { return std::ranges::count(look().npcIds, boss->m_id) > 0; };
             if (isBeaten()) continue;
             Open(w, &XwCreateTeamPanel::CreateWin);
-            XwBattleManager::OnDupPVEBattle(boss->m_id, open);
+            XwDupMgr::OnDupPVEBattle(boss->m_id, open);
             w.WaitFor([] { return Weeks::InBattle(); });
             FightOn(w, [&] { return w.ShowsText("BATTLE_RS_BACK"); });
             if (!isBeaten()) break;

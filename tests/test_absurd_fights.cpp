@@ -16,7 +16,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwCharacteristicMgr.h"
 #include "XwConfig.h"
-#include "XwInstanceItem.h"
+#include "XwMatchWindow.h"
 #include "XwSkillDataMgr.h"
 #include "XwVNElementType.h"
 #include "live_fight.h"
@@ -143,7 +143,7 @@ TEST("A fight that can't be set up is closed, and the next one begins") {
     const int own = game.server.player.info.id;
     const rec::List<Card> strangers = {Card{.cardId = UNKNOWN_SPECIES}};
     TestLog log;
-    XwInstanceItem::GoBattle({.teams = {{.players = {{.playerId = own, .defCards = strangers}}}}}, false, false);
+    XwMatchWindow::GoBattle({.teams = {{.players = {{.playerId = own, .defCards = strangers}}}}}, false, false);
     CHECK(FightingGame::InBattle());
     closes("an unknown creature in a live fight");
 
@@ -195,7 +195,7 @@ TEST_EACH("A live fight goes on after absurd messages", LIVE_TRICKS, const LiveT
                                              .targetBattleIndexes = {3}}}};
     trick.change(fight, decisions);
     doing(trick.name);
-    XwInstanceItem::GoTeamPvpBattle(fight);
+    XwMatchWindow::GoTeamPvpBattle(fight);
     game.Wait(1);
     Replies::Dispatch({.msgType = PVPReadySC::MESSAGE});
     for (const PVPRoundActionsSC& message : {decisions, PVPRoundActionsSC()})  // the second one ends the turn

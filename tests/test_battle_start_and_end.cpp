@@ -9,6 +9,7 @@
 #include "FightKind.h"
 #include "Fighter.h"
 #include "Files.h"
+#include "FindBeast.h"
 #include "Formationtype.h"
 #include "Game.h"
 #include "GameTimeMgr.h"
@@ -23,8 +24,10 @@
 #include "Lures.h"
 #include "Messenger.h"
 #include "MsgNode.h"
+#include "MythicalAnimalTrial.h"
 #include "OnReply.h"
 #include "PetHomeLandDataMgr.h"
+#include "PetHomelandBossWindow.h"
 #include "ProtocolId.h"
 #include "Scenes.h"
 #include "Settings.h"
@@ -35,21 +38,26 @@
 #include "TestSound.h"
 #include "Touch.h"
 #include "UnionDataLogic.h"
+#include "UnionPvePanel.h"
 #include "UnionWar.h"
 #include "World.h"
 #include "XwAppManager.h"
+#include "XwArena.h"
 #include "XwBattleBottomRightBarPanel.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
 #include "XwBattleManager.h"
+#include "XwChampionLoadMgr.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCommon.h"
+#include "XwDefendCrystalPanel.h"
 #include "XwGame.h"
 #include "XwInscenseWin.h"
 #include "XwInstanceItem.h"
 #include "XwItem.h"
 #include "XwItemDataMgr.h"
 #include "XwMainPlayerController.h"
+#include "XwMatchWindow.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
 #include "XwSoundMgr.h"
@@ -552,7 +560,7 @@ TEST("The first fight against an NPC and on the long stairs begins by hand, also
             Settings::SetInt("AutoPlay", 1);
             const CardPtr own = XwCharacterDataMgr::GetPbCard(game.player.cards[0].id);
             if (npc) XwInstanceItem::GoBattle(*XwSceneDataMgr::GetNpcInfo(npc));
-            else XwInstanceItem::GoBattle({own}, {.name = "一勺糖", .defCards = {*own}}, 0);
+            else XwChampionLoadMgr::GoBattle({own}, {.name = "一勺糖", .defCards = {*own}}, 0);
             game.WaitFor([&] { return game.InBattle(); });
             game.Wait(1);
             CHECK_EQ(XwBattleDataMgr::m_staIsAutoPlay, isBeaten, npc);
@@ -913,7 +921,7 @@ TEST("Every kind of battle can be played to its end and reports its result to th
     struct Kind {
         const char* name;
         int result;  // id of the request that reports the result
-        std::function<void(const XwBattleManager::Cards& own, const CardPtr& other)> start;
+        std::function<void(const BattleInfo::Cards& own, const CardPtr& other)> start;
         XwInstanceType begun = XwInstanceType::E_MAX;  // for kinds that a window's request begins on the server
     };
     const int ENEMY = 120104103;  // a 毛栗团 of level 3
@@ -921,27 +929,28 @@ TEST("Every kind of battle can be played to its end and reports its result to th
     const XwLocalGuildPveData unionBoss{.m_guildBossId = 3, .m_bossListId = {ENEMY}};
     const Kind kinds[] = {
         {"arena", EndChallengeCS::MESSAGE,
-         [](auto& own, auto& other) { XwBattleManager::OnNormalPvpBattle(own, {other}, 5, "一勺糖", "VN2_Hero_Du"); }},
+         [](auto& own, auto& other) { XwArena::OnNormalPvpBattle(own, {other}, 5, "一勺糖", "VN2_Hero_Du"); }},
         {"champion", EndChampionBattleCS::MESSAGE,
          [](auto& own, auto& other) {
-             XwBattleManager::OnChampionBattle(0, own, {.name = "一勺糖", .defCards = {*other}});
+             XwChampionLoadMgr::OnChampionBattle(0, own, {.name = "一勺糖", .defCards = {*other}});
          }},
         {"guild", AddGuildWarRankInfoCS::MESSAGE,
-         [](auto&, auto&) { XwBattleManager::OnGuildBattle(*UnionWar::GetDefender(Named::SOFT_SLOPE), 4); }},
-        {"union", endAllianceFightCS::MESSAGE, [&](auto&, auto&) { XwBattleManager::OnUnionPveBattle(unionBoss); }},
+         [](auto&, auto&) { UnionWar::OnGuildBattle(*UnionWar::GetDefender(Named::SOFT_SLOPE), 4); }},
+        {"union", endAllianceFightCS::MESSAGE,
+         [&](auto&, auto&) { UnionPveInstanceWindow::OnUnionPveBattle(unionBoss); }},
         {"trial", DogzTrialEndBattleCS::MESSAGE,
-         [&](auto&, auto&) { XwBattleManager::OnMythicalAnimalTrialBattle({.enemy = {enemy}}); },
+         [&](auto&, auto&) { MythicalAnimalTrial::OnMythicalAnimalTrialBattle({.enemy = {enemy}}); },
          XwInstanceType::E_TYPE_MYTHICAL},
         {"treasure", TreasureFightResultCS::MESSAGE,
-         [&](auto&, auto&) { XwBattleManager::OnTreasureBattle(*XwCharacterDataMgr::GetLocalEnemyInfo(ENEMY)); },
+         [&](auto&, auto&) { FindBeast::OnTreasureBattle(*XwCharacterDataMgr::GetLocalEnemyInfo(ENEMY)); },
          XwInstanceType::E_TREASURE_BATTLE},
         {"boss", EndHomelandBossFightCS::MESSAGE,
          [](auto&, auto&) {
              PetHomeLandDataMgr::SetHomelandBossInfo({.bossId = 1});
-             XwBattleManager::OnHomelandBossBattle(0);
+             PetHomelandBossWindow::OnHomelandBossBattle(0);
          }},
         {"mine", endMineChallengeCS::MESSAGE,
-         [](auto& own, auto& other) { XwInstanceItem::GoMineFightBattle(own, {other}, 8); },
+         [](auto& own, auto& other) { XwDefendCrystalPanel::GoMineFightBattle(own, {other}, 8); },
          XwInstanceType::E_MINE_FIGHT},
     };
     EncounterGame game(30);
@@ -957,7 +966,7 @@ TEST("Every kind of battle can be played to its end and reports its result to th
     game.server.NextReply(AddGuildWarRankInfoSC{}, AddGuildWarRankInfoCS::MESSAGE);
     game.server.NextReply(endAllianceFightSC{}, endAllianceFightCS::MESSAGE);
     game.server.NextReply(BobMineSC{}, endMineChallengeCS::MESSAGE);  // some servers don't send a PassLevelSC with it
-    const XwBattleManager::Cards own{XwCharacterDataMgr::GetPbCard(game.player.cards[0].id)};
+    const BattleInfo::Cards own{XwCharacterDataMgr::GetPbCard(game.player.cards[0].id)};
     for (const Kind& kind : kinds) {
         BeginBattle(game.player, {.kind = kind.begun, .opponent = 1});
         kind.start(own, std::make_shared<Card>(MakeCreature(game.server, Named::LEAFWRAP, 3)));
@@ -1069,7 +1078,7 @@ TEST("Medicine that was used in a battle is gone afterwards, whatever kind of ba
     };
     const Kind kinds[] = {
         {XwInstanceType::E_TREASURE_BATTLE,
-         [&] { XwBattleManager::OnTreasureBattle(*XwCharacterDataMgr::GetLocalEnemyInfo(ENEMY)); }},
+         [&] { FindBeast::OnTreasureBattle(*XwCharacterDataMgr::GetLocalEnemyInfo(ENEMY)); }},
         {XwInstanceType::E_TYPE_NORMAL,
          [&] {
              const Enemy enemy{.enemyId = ENEMY, .petId = Named::BURRBALL, .level = 3, .star = 1, .quality = 1};
@@ -1079,7 +1088,7 @@ TEST("Medicine that was used in a battle is gone afterwards, whatever kind of ba
          [&] {
              game.server.Withhold(StartHomelandBossFightCS::MESSAGE);
              PetHomeLandDataMgr::SetHomelandBossInfo({.bossId = 1});
-             XwBattleManager::OnHomelandBossBattle(0);
+             PetHomelandBossWindow::OnHomelandBossBattle(0);
          },
          true},
     };
@@ -1178,8 +1187,8 @@ TEST("A fight over the fight server has the same states on both clients") {
     BeginFight(game.server, "duel", fight);
     const auto log = Ref<FightLog>(Object::Create("FightLog").Add<FightLog>());
     TcpLcMgr::LuanchTcpLC("127.0.0.1", game.server.GetFightPort(), game.server.MakeFightToken(game.player, "duel"));
-    XwInstanceItem::m_matchSeed = SEED;
-    XwInstanceItem::GoBattle(fight, false, false);
+    XwMatchWindow::m_matchSeed = SEED;
+    XwMatchWindow::GoBattle(fight, false, false);
     const bool isOver = Eventually(
         [&] { return log->lost.has_value(); },
         [&] {

@@ -15,7 +15,7 @@
 #include "TcpLcClient.h"
 #include "TcpLcMgr.h"
 #include "TestClient.h"
-#include "XwInstanceItem.h"
+#include "XwMatchWindow.h"
 #include "XwRealPvpWindow.h"
 #include "game_session.h"
 #include "live_fight.h"
@@ -192,7 +192,7 @@ TEST("An opponent who takes long for each decision doesn't make the player's cli
     TcpLcClient connection;
     Join(connection, game.server, other, "slow");
     TcpLcMgr::LuanchTcpLC("127.0.0.1", game.server.GetFightPort(), game.server.MakeFightToken(game.player, "slow"));
-    XwInstanceItem::GoBattle(fight, false, false);
+    XwMatchWindow::GoBattle(fight, false, false);
     for (int i = 0; i < 4; ++i) {
         game.Wait(DELAY);
         CHECK(Fighter::InBattle(), i);

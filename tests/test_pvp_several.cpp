@@ -19,6 +19,7 @@
 #include "XwCharacteristicMgr.h"
 #include "XwCreateTeamPanel.h"
 #include "XwInstanceItem.h"
+#include "XwMatchWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwSkillInfo.h"
 #include "XwSkillInfo_SkillId.h"
@@ -107,9 +108,9 @@ struct SeveralPlayersFight : Game {
         BeginFight(server, "several", fight, kind);
         begun();
         TcpLcMgr::LuanchTcpLC("127.0.0.1", server.GetFightPort(), server.MakeFightToken(player, "several"));
-        XwInstanceItem::m_matchSeed = SEED;
-        kind == TEAM ? XwInstanceItem::GoTeamPvpBattle(fight)
-                     : XwInstanceItem::GoRoyalBattle(fight, kind == LAST_STANDING);
+        XwMatchWindow::m_matchSeed = SEED;
+        kind == TEAM ? XwMatchWindow::GoTeamPvpBattle(fight)
+                     : XwMatchWindow::GoRoyalBattle(fight, kind == LAST_STANDING);
         CHECK(Eventually([&] { return log->isOver; },
                          [&] {
                              Frames(5);
@@ -367,7 +368,7 @@ TEST("A player who is too slow for a fight of two pairs returns to the hall") {
     Clock::Set(Clock::UtcNow());
     BeginFight(game.server, "slow", fight, TEAM);
     TcpLcMgr::LuanchTcpLC("127.0.0.1", game.server.GetFightPort(), game.server.MakeFightToken(game.player, "slow"));
-    XwInstanceItem::GoTeamPvpBattle(fight);
+    XwMatchWindow::GoTeamPvpBattle(fight);
     TcpLcClient line;
     line.Connect("127.0.0.1", game.server.GetFightPort());
     line.Send(PVPLoginCS{.token = game.server.MakeFightToken(guest, "slow")});
@@ -396,7 +397,7 @@ TEST("Joining a fight of several that has ended shows a message and leads back")
     const PVPGetBattleSC fight{
         .teams = {{.players = {game.Make(game.player.info.id, {0})}}, {.players = {game.Make(900001, {10})}}}};
     TcpLcMgr::LuanchTcpLC("127.0.0.1", game.server.GetFightPort(), game.server.MakeFightToken(game.player, "over"));
-    XwInstanceItem::GoRoyalBattle(fight, false);
+    XwMatchWindow::GoRoyalBattle(fight, false);
     game.WaitFor("这场对战没有你的位置。");
     game.Wait(1);
     CHECK(!XwRoyalPvpEntityMgr::m_self);

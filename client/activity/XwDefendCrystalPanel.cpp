@@ -99,9 +99,7 @@ void XwDefendCrystalPanel::ShowLoot() { m_lootSelectPanel->Init(); }
 void XwDefendCrystalPanel::StartLootBattle() {
     m_lootSelectPanel->ClosePanel();
     const MineLuckPlayer& target = Mgr::Instance->m_lootPlayer;
-    XwInstanceItem::Cards defenders;
-    for (const Card& card : target.pets) defenders.push_back(std::make_shared<Card>(card));
-    XwInstanceItem::GoMineFightBattle(Mgr::GetTeamCardList(), defenders, target.id);
+    GoMineFightBattle(Mgr::GetTeamCardList(), XwInstanceItem::CopyCards(target.pets), target.id);
 }
 
 // ---- A shaft

@@ -126,6 +126,8 @@ private:
 class XwDefendCrystalPanel : public XwUIWindow {
 public:
     static void Create();
+    static void GoMineFightBattle(const std::vector<CardPtr>& playerCards, const std::vector<CardPtr>& enemyCards,
+                                  int64_t id);
 
 protected:
     void Created() override;

@@ -5,17 +5,18 @@
 #include "XwBattleEntityManager.h"
 #include "XwBattleResultPanel.h"
 #include "XwBattleUICtrl.h"
-#include "XwDefendCrystalMgr.h"
+#include "XwDefendCrystalPanel.h"
 #include "XwInstanceItem.h"
 #include "XwPlayer.h"
 #include "mines.h"
 
-void XwInstanceItem::GoMineFightBattle(const Cards& playerCards, const Cards& enemyCards, int64_t id) {
-    Info info = Describe(XwInstanceType::E_MINE_FIGHT, playerCards, false, 0);
+void XwDefendCrystalPanel::GoMineFightBattle(const BattleInfo::Cards& playerCards, const BattleInfo::Cards& enemyCards,
+                                             int64_t id) {
+    BattleInfo info = XwInstanceItem::Describe(XwInstanceType::E_MINE_FIGHT, playerCards, false, 0);
     info.m_enemyList = enemyCards;
     info.m_mineID = id;
     info.m_targetName = XwDefendCrystalMgr::Instance->m_lootPlayer.name;
-    GoBattle(info);
+    XwInstanceItem::GoBattle(info);
 }
 
 static void Report(XwBattleEntityManager&, bool won) {
@@ -27,8 +28,8 @@ static void Report(XwBattleEntityManager&, bool won) {
 
 FIGHT(
     E_MINE_FIGHT, .hasNapBonus = true, .escape = FightKind::GIVES_UP,
-    .music = [](const XwInstanceItem::Info&) { return BgMusicType::E_PVP_BATTLE; },
-    .victory = BgMusicType::E_NPC_VICTORY, .isPaidAtEnd = true, .report = &Report,
+    .music = [](const BattleInfo&) { return BgMusicType::E_PVP_BATTLE; }, .victory = BgMusicType::E_NPC_VICTORY,
+    .isPaidAtEnd = true, .report = &Report,
     .listen =
         [](XwBattleUICtrl& screen) {
             // Usually, a PassLevelSC has already shown the result, with the loot.

@@ -6,7 +6,6 @@
 #include "RuleWindow.h"
 #include "WindowKit.h"
 #include "XwAvatarMgr.h"
-#include "XwBattleManager.h"
 #include "XwCharacterDataMgr.h"
 #include "XwEnterGameUI.h"
 #include "XwTeamsData.h"
@@ -91,7 +90,7 @@ void Self::OnChallengeBtnEvent() {
     const int need = m_bossLocalInfo->m_challengeNeedAp, affordable = need > 0 ? GetBoss().costAp / need : 0;
     if (GetBoss().times >= affordable) return refuse("HOMELAND_BOSS_NO_COURAGE");
     if (XwTeamsData::GetHomelandBossTeamCardList().empty()) return refuse("LINE_UP_FIRST");
-    XwBattleManager::OnHomelandBossBattle(m_currBossLevel);
+    OnHomelandBossBattle(m_currBossLevel);
 }
 void Self::OnFormationBtnEvent() {
     XwEnterGameUI::OpenGoGameUI(GoGameStyle::GOGAME_DEFEND, GoGameOpenStyle::GOGAMEOPEN_YES,

@@ -15,6 +15,7 @@ class KitToggle;
 class PetHomelandBossWindow : public XwUIWindow {
 public:
     static void Create();
+    static void OnHomelandBossBattle(int bossLevel);  // from 0
 
 protected:
     void Created() override;

@@ -5,6 +5,7 @@
 #include "Log.h"
 #include "OnReply.h"
 #include "PetHomeLandDataMgr.h"
+#include "PetHomelandBossWindow.h"
 #include "Replies.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
@@ -21,25 +22,25 @@
 
 static auto GetPowers() { return XwGameEntityUtils::GetCharacterPowerList(XwTeamsData::GetHomelandBossTeamCardList()); }
 
-void XwBattleManager::OnHomelandBossBattle(int bossLevel) {
-    if (!m_self) return;
-    m_self->Ask(StartHomelandBossFightCS{.bossLevel = bossLevel + 1,
-                                         .fights = GetPowers(),
-                                         .pInfoVerify = XwPlayer::Instance->CreatePlayerInfoVerify()});
-    m_self->Show({m_self.get(), [=] { XwInstanceItem::GoBattle(PetHomeLandDataMgr::m_homelandBossInfo, bossLevel); }});
-    m_self->StartRoutine(&XwBattleManager::BeginUnlessRefused, StartHomelandBossFightCS::MESSAGE);
-}
-void XwInstanceItem::GoBattle(const HomelandBossInfoSC& boss, int bossLevel) {
+static void GoBattle(const HomelandBossInfoSC& boss, int bossLevel) {
     const auto row = PetHomeLandDataMgr::GetBossLocalInfo(boss.bossId);
     if (!row || size_t(bossLevel) >= row->m_bossCardIdList.size())
         return Log::Error(Format("There is no home land boss {0} with level {1}", boss.bossId, bossLevel));
-    Info info =
-        Describe(XwInstanceType::E_HOMELAND_BOSS, XwTeamsData::GetHomelandBossTeamCardList(), true, boss.bossId);
+    BattleInfo info = XwInstanceItem::Describe(XwInstanceType::E_HOMELAND_BOSS,
+                                               XwTeamsData::GetHomelandBossTeamCardList(), true, boss.bossId);
     const auto enemy = XwCharacterDataMgr::GetLocalEnemyInfo(row->m_bossCardIdList[bossLevel]);
     if (enemy) info.AddEnemy(enemy->m_id, {.personalityId = enemy->m_individual, .gender = 1});
     info.m_currGrassId = bossLevel;
-    UseWorldWeather();
-    GoBattle(info);
+    if (size_t(bossLevel) < boss.bossHp.size()) info.m_earlierDamage = boss.bossHp[size_t(bossLevel)];
+    XwInstanceItem::UseWorldWeather();
+    XwInstanceItem::GoBattle(info);
+}
+void PetHomelandBossWindow::OnHomelandBossBattle(int bossLevel) {
+    XwBattleManager::Ask(StartHomelandBossFightCS{.bossLevel = bossLevel + 1,
+                                                  .fights = GetPowers(),
+                                                  .pInfoVerify = XwPlayer::Instance->CreatePlayerInfoVerify()});
+    XwBattleManager::Show([=] { GoBattle(PetHomeLandDataMgr::m_homelandBossInfo, bossLevel); });
+    XwBattleManager::BeginUnlessRefused(StartHomelandBossFightCS::MESSAGE);
 }
 
 REPLIES(homeland_fights) {

@@ -5,7 +5,6 @@
 #include "SharedTables.h"
 #include "WindowKit.h"
 #include "XwAnimalTrialWindows.h"
-#include "XwBattleManager.h"
 #include "XwEnterGameUI.h"
 #include "XwGameEntityUtils.h"
 #include "XwItemDataMgr.h"
@@ -39,7 +38,7 @@ void Trial::Created() {
     OnReply(DogzTrialInfoCS::MESSAGE, &Trial::OnInfo);
     OnReply(DogzTrialAwardCS::MESSAGE, &Trial::OnReward);
     OnReply(DogzTrialKeyCS::MESSAGE, &Trial::Show);
-    OnReply(&XwBattleManager::OnMythicalAnimalTrialBattle);
+    OnReply(&Trial::OnMythicalAnimalTrialBattle);
     Messenger::AddListener(XwMacro::CAST_GOGAME_ANIMAT_FORMATION, this, &Trial::OnTeam);
 }
 void Trial::Enabled() { HttpMgr::HttpCmdWaitingRequest(DogzTrialInfoCS{}); }

@@ -13,6 +13,7 @@ public:
     static void CreatWindow();
     static RowPtr<XwKeyUpgradeData> GetKey(int itemId);  // null if the item isn't a key
     static int GetGrade(int itemId);                     // 1 if the item isn't a key
+    static void OnMythicalAnimalTrialBattle(const DogzTrialStartBattleSC& trial);
 
 protected:
     void Created() override;

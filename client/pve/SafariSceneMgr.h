@@ -13,6 +13,7 @@ public:
     static Ref<Object> Begin();                     // called when the player has arrived
     static inline bool MythicalPropAction = false;  // the whistle was used: all rare creatures are out
     static std::vector<Vec3> GetFlags();            // empty outside the zone
+    static void SendSafariResultMsg(bool isWin);    // after a fight
 
 protected:
     void Created() override;

@@ -3,12 +3,14 @@
 #pragma once
 #include <vector>
 
+#include "Callback.h"
 #include "CardPtr.h"
 #include "Component.h"
 #include "long_stairs.h"
 
 class XwChampionLoadMgr : public Component {
 public:
+    using Cards = std::vector<CardPtr>;
     static void EnterScene();       // takes the player to the stairs
     static Ref<Object> Begin();     // called when the player has arrived
     static bool IsHavePetIn();      // whether there is any creature in cardList
@@ -16,12 +18,19 @@ public:
     static int GetResetsLeft();     // how often the player can start over today
 
     static inline GetChampionInfoSC m_info;        // as last sent by the server
-    static inline std::vector<CardPtr> cardList;   // the line-up, with its damage
+    static inline Cards cardList;                  // the line-up, with its damage
     static inline ChampionTarget mChampionTarget;  // the next one to fight
 
     static void SetInfo(GetChampionInfoSC info);
     static void UpdateInfo(const GetChampionInfoSC& info);  // contains only those champions that have changed
     static void SetTeam(const UpdateMyChampionFormationSC& team);
+
+    // ---- Fights: fights.cpp
+    static void OnChampionBattle(int levelId, const Cards& own, const ChampionTarget& target, Callback<> refused = {});
+    static void GoBattle(const Cards& playerCards, const ChampionTarget& target, int levelId);
+    static void SendChampionResultMsg(bool isWin);
+    // Writes the remaining health and PP of a side into its creatures. Returns copies of `cards`, for a report.
+    static rec::List<Card> SaveCardInfoForChampion(const Cards& cards, int campType);
 
 protected:
     void Created() override;

@@ -1,7 +1,6 @@
 #include "XwChampionNpcController.h"
 
 #include "NpcType.h"
-#include "XwBattleManager.h"
 #include "XwChampionLoadMgr.h"
 #include "XwShowNameController.h"
 #include "npc_tables.h"
@@ -31,6 +30,6 @@ void Champion::FinishCameraRecover() {
 }
 void Champion::OnHandleBattle() {
     AwaitBattle();
-    XwBattleManager::OnChampionBattle(m_battleIndex, XwChampionLoadMgr::cardList, XwChampionLoadMgr::mChampionTarget,
-                                      {this, &Champion::GiveUp});
+    XwChampionLoadMgr::OnChampionBattle(m_battleIndex, XwChampionLoadMgr::cardList, XwChampionLoadMgr::mChampionTarget,
+                                        {this, &Champion::GiveUp});
 }

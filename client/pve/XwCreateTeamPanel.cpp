@@ -8,8 +8,8 @@
 #include "RuleWindow.h"
 #include "WindowKit.h"
 #include "XwAvatarMgr.h"
-#include "XwBattleManager.h"
 #include "XwCharacterDataMgr.h"
+#include "XwDupMgr.h"
 #include "XwEnterGameUI.h"
 #include "XwInstanceDataMgr.h"
 #include "XwItemDataMgr.h"
@@ -184,7 +184,7 @@ void Panel::StartBtnClick() {
         return Refuse(Text("DUNGEON_ALREADY_BEATEN"));
     if (XwTeamsData::GetFormation(Formationtype::FORMATION_PVP_TEAM_PVE).GetCards().empty())
         return Refuse(Text("CHAMPION_NOPET_ON"));
-    XwBattleManager::OnDupPVEBattle(m_bossId, m_diff);
+    XwDupMgr::OnDupPVEBattle(m_bossId, m_diff);
 }
 
 void Panel::OnClickRaidButton() {

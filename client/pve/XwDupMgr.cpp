@@ -5,7 +5,6 @@
 #include "NpcType.h"
 #include "RuleWindow.h"
 #include "WindowKit.h"
-#include "XwBattleManager.h"
 #include "XwChampionChest.h"
 #include "XwCreateTeamPanel.h"
 #include "XwDupWindows.h"
@@ -59,7 +58,7 @@ bool XwDupMgr::IsOnlyForTeammate(int npcId) {
 }
 void XwDupMgr::RequestBattle(int npcId, Callback<> refused) {
     constexpr int TEAM_DIFFICULTY = 0;  // the server uses the team's difficulty
-    XwBattleManager::OnDupPVEBattle(npcId, TEAM_DIFFICULTY, refused);
+    OnDupPVEBattle(npcId, TEAM_DIFFICULTY, refused);
 }
 
 void XwDupMgr::Created() {

@@ -18,6 +18,7 @@ public:
     static bool GetChangeFormationState();     // the teammate is changing their line-up
     static bool IsOnlyForTeammate(int npcId);  // the player has beaten this boss, but the teammate hasn't
     static void RequestBattle(int npcId, Callback<> refused);
+    static void OnDupPVEBattle(int npcId, int difficulty, Callback<> refused = {});
     static const Ref<XwDupMgr>& GetInstance() { return instance; }
 
     int GetTotalBoss() const { return m_totalBoss; }

@@ -2,7 +2,6 @@
 
 #include "WindowKit.h"
 #include "XwAvatarMgr.h"
-#include "XwBattleManager.h"
 #include "XwChampionLoadMgr.h"
 #include "XwCharacterDataMgr.h"
 #include "XwLineUpPlace.h"
@@ -92,7 +91,7 @@ void Window::ShowFloor() {
 void Window::OnFight() {
     if (!Expedition::IsHavePetIn()) return XwPopupWindow::ShowPopupWindow(Text("CHAMPION_NOPET_ON"));
     if (Expedition::IsAllPetIsDeath()) return XwPopupWindow::ShowPopupWindow(Text("CHAMPION_ALLPET_DEATH"));
-    XwBattleManager::OnChampionBattle(m_floor, Expedition::cardList, GetTargets()[size_t(m_floor) - 1]);
+    XwChampionLoadMgr::OnChampionBattle(m_floor, Expedition::cardList, GetTargets()[size_t(m_floor) - 1]);
 }
 void Window::OnBox() { HttpMgr::HttpCmdWaitingRequest(ChampionOpenBoxCS{.boxId = m_floor}); }
 void Window::OnSwept() {

@@ -1,17 +1,20 @@
-// Fights on the long stairs, behind the old door, at a treasure, and in the valley for two.
+// Fights on the long stairs, in the catching zone, behind the old door, and in the valley for two.
 #include "Engine.h"
 #include "FightKind.h"
 #include "HttpMgr.h"
+#include "MythicalAnimalTrial.h"
 #include "OnReply.h"
 #include "Replies.h"
+#include "SafariSceneMgr.h"
 #include "Texts.h"
-#include "WeatherMgr.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
 #include "XwBattleManager.h"
 #include "XwBattleResultPanel.h"
 #include "XwBattleUICtrl.h"
+#include "XwChampionLoadMgr.h"
 #include "XwCharacterDataMgr.h"
+#include "XwDupMgr.h"
 #include "XwGameEntityUtils.h"
 #include "XwInstanceItem.h"
 #include "XwMatchWindow.h"
@@ -20,105 +23,134 @@
 #include "XwSceneDataMgr.h"
 #include "XwTeamsData.h"
 #include "XwUtils.h"
+#include "catching_zone.h"
 #include "long_stairs.h"
 #include "old_door.h"
-#include "treasure_hunt.h"
 #include "valley_for_two.h"
 
 using Data = XwBattleDataMgr;
+using CampType = XwCharacterEntity::CampType;
 
 static auto GetVerify() { return XwPlayer::Instance->CreatePlayerInfoVerify(); }
+static BattleInfo::Cards GetTeam(Formationtype type) { return XwTeamsData::GetFormation(type).GetCards(); }
 static void ShowWonOrLost() { XwBattleUICtrl::SharedInstance()->ShowWonOrLost(); }
 
 // ---- The long stairs: damage is kept for the next flight
-void XwBattleManager::OnChampionBattle(int levelId, const Cards& own, const ChampionTarget& target,
-                                       Callback<> refused) {
-    if (!m_self) return;
+static int ToInt(int64_t number) { return int(std::min<int64_t>(number, INT32_MAX)); }
+
+void XwChampionLoadMgr::OnChampionBattle(int levelId, const Cards& own, const ChampionTarget& target,
+                                         Callback<> refused) {
     EnterChampionBattleCS request{
         .enterId = levelId, .fights = XwGameEntityUtils::GetCharacterPowerList(own), .playerInfoVerify = GetVerify()};
     for (const CardPtr& card : own) request.petIs.push_back(card->id);
-    m_self->Ask(request, refused);
-    m_self->Show({m_self.get(), [=] { XwInstanceItem::GoBattle(own, target, levelId); }});
+    XwBattleManager::Ask(request, refused);
+    XwBattleManager::Show([=] { GoBattle(own, target, levelId); });
 }
-void XwInstanceItem::GoBattle(const Cards& playerCards, const ChampionTarget& target, int levelId) {
-    Info info = Describe(XwInstanceType::E_CHAMPION, playerCards, false, levelId);
-    info.m_enemyList = CopyCards(target.defCards);
+void XwChampionLoadMgr::GoBattle(const Cards& playerCards, const ChampionTarget& target, int levelId) {
+    BattleInfo info = XwInstanceItem::Describe(XwInstanceType::E_CHAMPION, playerCards, false, levelId);
+    info.m_enemyList = XwInstanceItem::CopyCards(target.defCards);
     info.m_formation = XwTeamsData::Instance->m_championTeamInfo.PackData(playerCards);
     info.m_targetName = target.name;
     info.m_targetAvatarName = target.modelUrl;
-    GoBattle(info);
+    XwInstanceItem::GoBattle(info);
+}
+
+rec::List<Card> XwChampionLoadMgr::SaveCardInfoForChampion(const Cards& cards, int campType) {
+    for (const auto& who : Data::GetInBattleEntityList(campType)) {
+        Card& card = *who->m_cardInfo;
+        card.hp = ToInt(who->GetCurrHp());
+        if (who->m_zSkillInfo) card.zSkillPP = who->m_zSkillInfo->m_currPPVal;
+        for (const SkillPtr& move : who->m_defaultSkillInfoList)  // its own moves, even if it has transformed
+            for (Skill& skill : card.skills)
+                if (skill.skillId == move->m_id) skill.pp = move->m_currPPVal;
+    }
+    rec::List<Card> states;
+    for (const CardPtr& card : cards) states.push_back(*card);
+    return states;
+}
+
+void XwChampionLoadMgr::SendChampionResultMsg(bool isWin) {
+    const BattleInfo& info = Data::m_currInstanceInfo;
+    HttpMgr::HttpCmdWaitingRequest(
+        EndChampionBattleCS{.isWin = isWin,
+                            .myPetState = SaveCardInfoForChampion(info.m_playerCardList, CampType::E_PLAYER),
+                            .formation = info.m_formation,
+                            .enemyPetState = SaveCardInfoForChampion(info.m_enemyList, CampType::E_ENEMY),
+                            .enterId = info.m_id});
 }
 
 FIGHT(
     E_CHAMPION, .startsWithLastHealth = true, .hasNapBonus = true, .firstByHand = true, .escape = FightKind::GIVES_UP,
     .isOpponentSmart = [] { return XwUtils::ParseInt(Text("CHAMPION_BT_IS_NEW_AI")) != 0; },
-    .music = [](const XwInstanceItem::Info&) { return BgMusicType::E_KEEPER_BATTLE; },
-    .victory = BgMusicType::E_NPC_VICTORY,
-    .report = [](XwBattleEntityManager&, bool won) { XwBattleEntityManager::SendChampionResultMsg(won); },
-    .leave = [] { XwBattleEntityManager::SendChampionResultMsg(false); },
+    .music = [](const BattleInfo&) { return BgMusicType::E_KEEPER_BATTLE; }, .victory = BgMusicType::E_NPC_VICTORY,
+    .report = [](XwBattleEntityManager&, bool won) { XwChampionLoadMgr::SendChampionResultMsg(won); },
+    .leave = [] { XwChampionLoadMgr::SendChampionResultMsg(false); },
     .listen = [](XwBattleUICtrl& screen) { screen.OnResult(EndChampionBattleCS::MESSAGE, &ShowWonOrLost); })
 
-// ---- Behind the old door
-void XwBattleManager::OnMythicalAnimalTrialBattle(const DogzTrialStartBattleSC& trial) {
-    if (m_self) m_self->Show({m_self.get(), [trial] { XwInstanceItem::GoBattle(trial); }});
+// ---- The catching zone: copies of the player's creatures fight there, and keep their damage, too
+void SafariSceneMgr::SendSafariResultMsg(bool isWin) {
+    const BattleInfo& info = Data::m_currInstanceInfo;
+    const auto getStates = &XwChampionLoadMgr::SaveCardInfoForChampion;
+    HttpMgr::HttpCmdWaitingRequest(
+        EndHuntingBattleCS{.isWin = isWin,
+                           .myPetState = getStates(info.m_playerCardList, CampType::E_PLAYER),
+                           .enemyPetState = getStates(info.m_enemyList, CampType::E_ENEMY),
+                           .usedItem = Data::TakeUsedItems()});
 }
-void XwInstanceItem::GoBattle(const DogzTrialStartBattleSC& trial) {
-    Info info = Describe(XwInstanceType::E_TYPE_MYTHICAL, GetTeam(Formationtype::FORMATION_PVP_ANIMAT), true);
+
+static void ShowSafari(const EndHuntingBattleSC& reply) {
+    const auto& screen = XwBattleUICtrl::SharedInstance();
+    if (Data::now.m_isEscapeBattle) return screen->BackToCity();
+    const Card met{.cardId = Data::m_currInstanceInfo.m_enemyPetId};
+    screen->OpenResult().m_pvePanel->ShowSafariResult(reply, Data::now.m_battleIsWin,
+                                                      screen->m_catchCardInfo.value_or(met));
+}
+
+FIGHT(
+    E_SAFARI_TYPE, .isWild = true, .isPve = true,
+    .replacesWild = [] { return XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Safari); },
+    .team = []() -> const BattleInfo::Cards& { return XwTeamsData::Instance->m_safariCopies; }, .costsStamina = false,
+    .canContinue = false, .hasNapBonus = true, .mayUseBag = true, .hasOwnItems = true, .beginsByHand = true,
+    .music = &FightKind::GetWildMusic, .victory = BgMusicType::E_FIELD_VICTORY, .showsLossAtOnce = true,
+    .resultShowsCaught = true,
+    .report = [](XwBattleEntityManager&, bool won) { SafariSceneMgr::SendSafariResultMsg(won); },
+    .leave = [] { SafariSceneMgr::SendSafariResultMsg(false); },
+    .listen = [](XwBattleUICtrl& screen) { screen.OnResult(&ShowSafari); })
+
+// ---- Behind the old door
+static void GoBattle(const DogzTrialStartBattleSC& trial) {
+    BattleInfo info =
+        XwInstanceItem::Describe(XwInstanceType::E_TYPE_MYTHICAL, GetTeam(Formationtype::FORMATION_PVP_ANIMAT), true);
     info.m_trialFloor = trial.floor;
     for (const Enemy& enemy : trial.enemy)
         info.AddEnemy(
             XwCharacterDataMgr::CreateAniamlTrialCardInfo(enemy, XwCharacterDataMgr::GetLocalEnemyInfo(enemy.enemyId)));
-    GoBattle(info);
+    XwInstanceItem::GoBattle(info);
+}
+void MythicalAnimalTrial::OnMythicalAnimalTrialBattle(const DogzTrialStartBattleSC& trial) {
+    XwBattleManager::Show([trial] { GoBattle(trial); });
 }
 
 FIGHT(
     E_TYPE_MYTHICAL, .isPve = true, .hasFloors = true, .isBoss = true, .weatherHurtsOpponent = false,
     .trapsHurtOpponent = false, .hasNapBonus = true, .escape = FightKind::GIVES_UP,
-    .music = [](const XwInstanceItem::Info&) { return BgMusicType::E_RARE_BATTLE; },
-    .victory = BgMusicType::E_NPC_VICTORY,
+    .music = [](const BattleInfo&) { return BgMusicType::E_RARE_BATTLE; }, .victory = BgMusicType::E_NPC_VICTORY,
     .report = [](XwBattleEntityManager&,
                  bool won) { HttpMgr::HttpCmdWaitingRequest(DogzTrialEndBattleCS{.isWin = won}); },
     .listen = [](XwBattleUICtrl& screen) { screen.OnResult(DogzTrialEndBattleCS::MESSAGE, &ShowWonOrLost); })
 
-// ---- At a treasure
-void XwBattleManager::OnTreasureBattle(const XwLocalEnemyInfo& enemy) {
-    if (m_self) m_self->Show({m_self.get(), [&enemy] { XwInstanceItem::GoBattle(enemy); }});
-}
-void XwInstanceItem::GoBattle(const XwLocalEnemyInfo& enemy) {
-    Info info = Describe(XwInstanceType::E_TREASURE_BATTLE, XwTeamsData::GetPveTeamCardList(), false);
-    info.AddEnemy(enemy.m_id, {.personalityId = enemy.m_individual, .gender = 1});
-    info.m_isCanCatch = true;
-    UseWorldWeather();
-    GoBattle(info);
-}
-
-static void ReportTreasure(XwBattleEntityManager&, bool won) {
-    HttpMgr::HttpCmdWaitingRequest(
-        TreasureFightResultCS{.isWin = won,
-                              .fights = XwGameEntityUtils::GetCharacterPowerList(XwTeamsData::GetPveTeamCardList()),
-                              .playerInfoVerify = GetVerify()});
-}
-static void ShowTreasure(const TreasureFightResultSC& reply) {
-    Data::m_battleRewardList = reply.itemMsg;
-    ShowWonOrLost();
-}
-
-FIGHT(
-    E_TREASURE_BATTLE, .isPve = true, .mayUseBag = true, .escape = FightKind::GIVES_UP,
-    .victory = BgMusicType::E_FIELD_VICTORY, .throwsBell = true, .report = &ReportTreasure,
-    .listen = [](XwBattleUICtrl& screen) { screen.OnResult(&ShowTreasure); })
-
 // ---- The valley for two: both clients simulate the same fight
-void XwBattleManager::OnDupPVEBattle(int npcId, int difficulty, Callback<> refused) {
-    if (m_self) m_self->Ask(DoubleZoneChallengeCS{.id = npcId, .diff = difficulty}, refused);
+void XwDupMgr::OnDupPVEBattle(int npcId, int difficulty, Callback<> refused) {
+    XwBattleManager::Ask(DoubleZoneChallengeCS{.id = npcId, .diff = difficulty}, refused);
 }
-void XwInstanceItem::GoTeamPVEBattle(const DoubleZoneChallengeSC& zone) {
-    Info info = Describe(XwInstanceType::E_PVE_DOUBLE, GetTeam(Formationtype::FORMATION_PVP_TEAM_PVE), true, zone.id);
+static void GoTeamPVEBattle(const DoubleZoneChallengeSC& zone) {
+    BattleInfo info = XwInstanceItem::Describe(XwInstanceType::E_PVE_DOUBLE,
+                                               GetTeam(Formationtype::FORMATION_PVP_TEAM_PVE), true, zone.id);
     info.m_pvePlayerList = zone.players;
     info.m_seed = zone.sharedFight;  // 0 unless two players share it
     info.m_npcInfo = XwSceneDataMgr::GetNpcInfo(zone.id);
     info.m_Difficulty = zone.diff;
-    GoBattle(info);
+    XwInstanceItem::GoBattle(info);
 }
 
 // Whether the player is in a fight or searches for one, and can't follow the captain.
@@ -146,8 +178,7 @@ REPLIES(pve_fights) {
                 XwPopupWindow::ShowPopupWindow(Text("TEAM_CALLS_YOU"));
                 return HttpMgr::HttpCmdWaitingRequest(DoubleZoneBroadcastCS{});
             }
-            const auto& battle = XwBattleManager::m_self;
-            if (battle) battle->Show({battle.get(), [reply] { XwInstanceItem::GoTeamPVEBattle(reply); }});
+            XwBattleManager::Show([reply] { GoTeamPVEBattle(reply); });
         },
         &XwBattleManager::Refused);
 }

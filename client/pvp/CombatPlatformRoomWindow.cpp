@@ -7,7 +7,6 @@
 #include "XwBattleDataMgr.h"
 #include "XwEnterGameUI.h"
 #include "XwInputWindow.h"
-#include "XwInstanceItem.h"
 #include "XwPlayer.h"
 #include "XwUIWindowMgr.h"
 
@@ -165,7 +164,7 @@ void Room::OnClickCancelMatch() {
     EndSearch();
     Ask(PVPRingCancelReadyCS{});
 }
-void Room::Fight(const PVPGetBattleSC& fight) { XwInstanceItem::GoBattle(fight, true, false); }
+void Room::Fight(const PVPGetBattleSC& fight) { GoBattle(fight, true, false); }
 void Room::FightOver() {
     XwMatchRoom::FightOver();
     ShowPlayers();

@@ -6,9 +6,9 @@
 #include "XwAppManager.h"
 #include "XwArenaPetInfo.h"
 #include "XwArenaRole.h"
-#include "XwBattleManager.h"
 #include "XwCharacterDataMgr.h"
 #include "XwEnterGameUI.h"
+#include "XwInstanceItem.h"
 #include "XwMoney.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
@@ -116,9 +116,7 @@ void XwArena::OnClickChallenge(size_t rival) {
 void XwArena::OnClickGoGame(const ChallengeTarget& rival) {
     const auto own = XwTeamsData::GetFormation(Formationtype::FORMATION_PVP).GetCards();
     if (own.empty()) return XwPopupWindow::ShowPopupWindow(Text("LINE_UP_EMPTY"));
-    XwBattleManager::Cards others;
-    for (const Card& card : rival.defCards) others.push_back(std::make_shared<Card>(card));
-    XwBattleManager::OnNormalPvpBattle(own, others, rival.id, rival.name, rival.modelName);
+    OnNormalPvpBattle(own, XwInstanceItem::CopyCards(rival.defCards), rival.id, rival.name, rival.modelName);
 }
 
 // ---- The wait between two fights

@@ -1,6 +1,7 @@
 // The arena, the UI "XwArena": fights against the teams of players who needn't be online. The same team attacks and
 // defends. It is shown in a strip, where dragging changes its order.
 #pragma once
+#include "CardPtr.h"
 #include "XwUIWindow.h"
 #include "arena.h"
 
@@ -12,6 +13,8 @@ class XwArena : public XwUIWindow {
 public:
     static inline Ref<XwArena> m_self;
     void ChangeFormationByHand();  // saves the order of the strip
+    static void OnNormalPvpBattle(const std::vector<CardPtr>& own, const std::vector<CardPtr>& enemies, int targetId,
+                                  const std::string& targetName, const std::string& targetModelName);
 
     // Unused: never called, but part of the game's design.
     static bool CheckIfCanModifyPvpFormation();  // whether the team differs from the main one; if not, says so

@@ -4,7 +4,6 @@
 #include "TcpLcMgr.h"
 #include "WindowKit.h"
 #include "XwBattleDataMgr.h"
-#include "XwInstanceItem.h"
 #include "XwLockScreenWindow.h"
 #include "XwProtocol.h"
 #include "XwQueryWindow.h"
@@ -141,7 +140,7 @@ void XwMatchWindow::Begin() {
     XwLockScreenWindow::Hide();
     if (m_state == FIGHTING) Fight(m_currBattleInfo);  // not if the connection was lost
 }
-void XwMatchWindow::Fight(const PVPGetBattleSC& fight) { XwInstanceItem::GoBattle(fight, false, false); }
+void XwMatchWindow::Fight(const PVPGetBattleSC& fight) { GoBattle(fight, false, false); }
 
 // Whether all creatures of this player have fainted in LAST_STANDING. Leaving is normal then.
 static bool IsBeaten(int battleIndex) {

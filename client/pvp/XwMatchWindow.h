@@ -16,6 +16,12 @@ public:
     virtual void OnClickCancelMatch();
     bool IsSearching() const { return m_state != IDLE; }
 
+    // ---- Begin a live fight: fights.cpp
+    static void GoBattle(const PVPGetBattleSC& fight, bool isPrivatePvp, bool isTeamRoundBattle);  // one against one
+    static void GoRoyalBattle(const PVPGetBattleSC& fight, bool isSD);
+    static void GoTeamPvpBattle(const PVPGetBattleSC& fight);
+    static inline int64_t m_matchSeed = 0;  // seed of the next live fight, the same for all its players
+
 protected:
     void Created() override;
     void Search(const AnyRequest& request);

@@ -7,7 +7,6 @@
 #include "XwCharacterDataMgr.h"
 #include "XwEnterGameUI.h"
 #include "XwGameEntityUtils.h"
-#include "XwInstanceItem.h"
 #include "XwPlayer.h"
 #include "XwPvpExplain.h"
 #include "XwRealPvpDataMgr.h"
@@ -15,6 +14,7 @@
 #include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
+#include "formations.h"
 #include "live_fight_tables.h"
 #include "send_task_root.h"
 
@@ -127,7 +127,7 @@ void XwPeakPvpWindow::OnClickStartMatch() {
                              .fights = XwGameEntityUtils::GetCharacterPowerList(team),
                              .playerInfoVerify = XwPlayer::Instance->CreatePlayerInfoVerify()});
 }
-void XwPeakPvpWindow::Fight(const PVPGetBattleSC& fight) { XwInstanceItem::GoBattle(fight, false, true); }
+void XwPeakPvpWindow::Fight(const PVPGetBattleSC& fight) { GoBattle(fight, false, true); }
 void XwPeakPvpWindow::FightOver() {
     XwMatchRoom::FightOver();
     HttpMgr::HttpCmdWaitingRequest(PeakBattleCS{});

@@ -2,7 +2,6 @@
 
 #include "RuleWindow.h"
 #include "WindowKit.h"
-#include "XwInstanceItem.h"
 #include "XwInteractionDataMgr.h"
 #include "XwTeamsData.h"
 #include "XwUIWindowMgr.h"
@@ -53,6 +52,6 @@ void XwPrivatePvpWindow::OnClickCloseButton() {
     XwInteractionDataMgr::Answer(m_fight, Reply::QuitFight);
     Close();
 }
-void XwPrivatePvpWindow::Fight(const PVPGetBattleSC& fight) { XwInstanceItem::GoBattle(fight, true, false); }
+void XwPrivatePvpWindow::Fight(const PVPGetBattleSC& fight) { GoBattle(fight, true, false); }
 void XwPrivatePvpWindow::FightOver() { OnClickCloseButton(); }
 void XwPrivatePvpWindow::OnClickRule() { RuleWindow::Create(Text("PRIVATE_RULE")); }

@@ -2,7 +2,6 @@
 
 #include "RuleWindow.h"
 #include "WindowKit.h"
-#include "XwInstanceItem.h"
 #include "XwPlayer.h"
 #include "XwQueryWindow.h"
 #include "XwTeamsData.h"
@@ -93,7 +92,7 @@ void Room::OnClickCancelMatch() {
     EndSearch();
     SendReady(false);
 }
-void Room::Fight(const PVPGetBattleSC& fight) { XwInstanceItem::GoBattle(fight, true, false); }
+void Room::Fight(const PVPGetBattleSC& fight) { GoBattle(fight, true, false); }
 void Room::FightOver() {
     XwMatchRoom::FightOver();
     ShowOpponent(false);

@@ -12,7 +12,6 @@
 #include "XwCharacterDataMgr.h"
 #include "XwCharacteristicMgr.h"
 #include "XwGameUtils.h"
-#include "XwInstanceItem.h"
 #include "XwPvpExplain.h"
 #include "XwUICharacterBattleSlot.h"
 #include "XwUIRoyalSettlement.h"
@@ -43,7 +42,7 @@ void Mgr::Created() {
 
 // Not in Created(): the battle screen is created after this component, and must receive the events of the set-up.
 void Mgr::Started() {
-    XwInstanceItem::Info& info = Data::m_currInstanceInfo;
+    BattleInfo& info = Data::m_currInstanceInfo;
     // A fight in the valley has no seed without a teammate. Other servers may send 0 as that of a live fight.
     if (info.m_seed == 0 && Data::IsTeamPve()) info.m_seed = int64_t(Time::Real() * 1000);
     XwGameUtils::CreateGameRandom(info.m_seed);

@@ -8,7 +8,6 @@
 #include "Texts.h"
 #include "XwBattleResultPanel.h"
 #include "XwBattleUICtrl.h"
-#include "XwInstanceItem.h"
 #include "XwMatchSide.h"
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
@@ -52,7 +51,7 @@ static int GetWildTeam(const XwLocalNpc& boss, int difficulty, int player) {
 // There are as many enemy teams as players.
 std::vector<Mgr::Seat> Mgr::GetSeats() const {
     enum { PLAYERS = 1, WILD };
-    const XwInstanceItem::Info& info = Data::m_currInstanceInfo;
+    const BattleInfo& info = Data::m_currInstanceInfo;
     const int playerId = XwPlayer::Instance->GetId();
     std::vector<Seat> seats;
     if (!m_isShared) {
@@ -66,7 +65,7 @@ std::vector<Mgr::Seat> Mgr::GetSeats() const {
     for (size_t i = 0, players = seats.size(); i < players && info.m_npcInfo; ++i) {
         const auto* team = XwSceneDataMgr::GetNpcPetList(GetWildTeam(*info.m_npcInfo, info.m_Difficulty, int(i)));
         if (!team) continue;
-        XwInstanceItem::Info wild;
+        BattleInfo wild;
         for (const int enemy : *team) wild.AddEnemy(enemy, {.gender = 1 + int(wild.m_enemyList.size()) % 2});
         Seat seat{{.name = info.m_npcInfo->m_name}, 3 + int(i), WILD, wild.m_localEnemyInfoList};
         for (const CardPtr& card : wild.m_enemyList) {

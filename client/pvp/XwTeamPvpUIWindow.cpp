@@ -4,7 +4,6 @@
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwEnterGameUI.h"
-#include "XwInstanceItem.h"
 #include "XwMatchSide.h"
 #include "XwPlayer.h"
 #include "XwPvpExplain.h"
@@ -15,6 +14,7 @@
 #include "XwUITeamPvpWindow.h"
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
+#include "formations.h"
 
 XW_COMPONENT(XwTeamPvpUIWindow)
 
@@ -191,7 +191,7 @@ void Window::Present(const PVPGetBattleSC& fight) {
             if (player.playerId != m_captain.id && player.playerId != m_mate.id && place < m_opponents.size())
                 m_opponents[place++]->Show(player);
 }
-void Window::Fight(const PVPGetBattleSC& fight) { XwInstanceItem::GoTeamPvpBattle(fight); }
+void Window::Fight(const PVPGetBattleSC& fight) { GoTeamPvpBattle(fight); }
 void Window::FightOver() {
     ShowSearch(false);
     for (const auto& opponent : m_opponents) opponent->Clear();

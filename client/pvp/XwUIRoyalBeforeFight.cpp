@@ -3,14 +3,14 @@
 #include "Messenger.h"
 #include "WindowKit.h"
 #include "XwAvatarMgr.h"
-#include "XwInstanceItem.h"
 #include "XwMacro.h"
+#include "XwMatchWindow.h"
 
 XW_COMPONENT(XwUIRoyalBeforeFight)
 
 void XwUIRoyalBeforeFight::F_Create(const PVPGetBattleSC& fight, bool isSD) {
     const Ref<Object> made = Make("Windows/RoyalBeforeFight");
-    if (!made) return XwInstanceItem::GoRoyalBattle(fight, isSD);
+    if (!made) return XwMatchWindow::GoRoyalBattle(fight, isSD);
     const auto self = made->GetBelow<XwUIRoyalBeforeFight>();
     self->m_battleInfo = fight;
     self->m_IsSD = isSD;
@@ -40,6 +40,6 @@ Routine XwUIRoyalBeforeFight::PlayerEnterScene() {
         }
     SetActive(m_logo, true);
     co_await RealSeconds(1.6f);
-    XwInstanceItem::GoRoyalBattle(m_battleInfo, m_IsSD);
+    XwMatchWindow::GoRoyalBattle(m_battleInfo, m_IsSD);
     Destroy(GetObject());
 }

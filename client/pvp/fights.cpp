@@ -6,6 +6,7 @@
 #include "PvpKind.h"
 #include "Replies.h"
 #include "TcpLcMgr.h"
+#include "XwArena.h"
 #include "XwArenaMgr.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
@@ -17,9 +18,10 @@
 #include "XwGameEntityUtils.h"
 #include "XwInstanceItem.h"
 #include "XwJdlsWindow.h"
+#include "XwMatchWindow.h"
 #include "XwPlayer.h"
+#include "XwSingleton.h"
 #include "XwTeamsData.h"
-#include "XwUIWindowMgr.h"
 #include "arena.h"
 #include "live_fight.h"
 #include "live_fight_matching.h"
@@ -31,26 +33,22 @@ static Panel& OpenPanel() {
     return *XwBattleUICtrl::SharedInstance()->OpenResult().GetObject().GetBelow<Panel>(true);
 }
 
-static BgMusicType PvpMusic(const XwInstanceItem::Info&) { return BgMusicType::E_PVP_BATTLE; }
+static BgMusicType PvpMusic(const BattleInfo&) { return BgMusicType::E_PVP_BATTLE; }
 
 // ---- The arena: against the team of a player who needn't be online
 static auto GetVerify() { return XwPlayer::Instance->CreatePlayerInfoVerify(); }
 
-void XwBattleManager::OnNormalPvpBattle(const Cards& own, const Cards& enemies, int targetId,
-                                        const std::string& targetName, const std::string& targetModelName) {
-    if (!m_self) return;
-    XwInstanceItem::Info info = XwInstanceItem::Describe(XwInstanceType::E_PVP, own, true);
+void XwArena::OnNormalPvpBattle(const BattleInfo::Cards& own, const BattleInfo::Cards& enemies, int targetId,
+                                const std::string& targetName, const std::string& targetModelName) {
+    BattleInfo info = XwInstanceItem::Describe(XwInstanceType::E_PVP, own, true);
     info.m_enemyList = enemies;
     info.m_targetId = targetId;
     info.m_targetName = targetName;
     info.m_targetAvatarName = targetModelName;
-    m_self->m_start = {m_self.get(), [info] {
-                           XwUIWindowMgr::CloseWindow(XwWindowID::E_WINDOW_ID_INSTANCE_DESC);
-                           XwInstanceItem::GoBattle(info);
-                       }};
-    m_self->Ask(StartChallengeCS{.targetId = targetId,
-                                 .fights = XwGameEntityUtils::GetCharacterPowerList(own),
-                                 .playerInfoVerify = GetVerify()});
+    XwBattleManager::BeginWithoutFlash([info] { XwInstanceItem::GoBattle(info); });
+    XwBattleManager::Ask(StartChallengeCS{.targetId = targetId,
+                                          .fights = XwGameEntityUtils::GetCharacterPowerList(own),
+                                          .playerInfoVerify = GetVerify()});
 }
 
 REPLIES(arena_fights) {
@@ -98,8 +96,10 @@ static int GetOwnIndex(const PVPGetBattleSC& fight) {
     return 0;
 }
 
-void XwInstanceItem::GoBattle(const PVPGetBattleSC& fight, bool isPrivatePvp, bool isTeamRoundBattle) {
-    Info info = Describe(XwInstanceType::E_REAL_PVP, {}, true);
+static const Singletons::ResetAtLogin s_reset(XwMatchWindow::m_matchSeed);
+
+void XwMatchWindow::GoBattle(const PVPGetBattleSC& fight, bool isPrivatePvp, bool isTeamRoundBattle) {
+    BattleInfo info = XwInstanceItem::Describe(XwInstanceType::E_REAL_PVP, {}, true);
     info.m_seed = m_matchSeed;
     info.m_isPrivatePvp = isPrivatePvp;
     info.m_isTeamRoundBattle = isTeamRoundBattle;
@@ -108,18 +108,18 @@ void XwInstanceItem::GoBattle(const PVPGetBattleSC& fight, bool isPrivatePvp, bo
         for (const PVPPlayer& player : team.players) {
             if (player.playerId == XwPlayer::Instance->GetId()) {
                 info.m_playerStandPos = player.battleIndex;
-                info.m_playerCardList = CopyCards(player.defCards);
+                info.m_playerCardList = XwInstanceItem::CopyCards(player.defCards);
             } else {
                 info.m_opponentStandPos = player.battleIndex;
-                info.m_enemyList = CopyCards(player.defCards);
+                info.m_enemyList = XwInstanceItem::CopyCards(player.defCards);
                 info.m_targetName = player.name;
                 info.m_targetAvatarName = player.modelName;
             }
         }
-    GoBattle(info);
+    XwInstanceItem::GoBattle(info);
 }
-void XwInstanceItem::GoRoyalBattle(const PVPGetBattleSC& fight, bool isSD) {
-    Info info = Describe(XwInstanceType::E_PVP_ROYAL, {}, true);
+void XwMatchWindow::GoRoyalBattle(const PVPGetBattleSC& fight, bool isSD) {
+    BattleInfo info = XwInstanceItem::Describe(XwInstanceType::E_PVP_ROYAL, {}, true);
     info.m_seed = m_matchSeed;
     info.m_playerStandPos = GetOwnIndex(fight);
     info.m_allPlayerList = fight.teams;
@@ -128,15 +128,15 @@ void XwInstanceItem::GoRoyalBattle(const PVPGetBattleSC& fight, bool isSD) {
                 info.m_allPlayerList.end());
     info.m_dmScores = fight.dmScores;
     info.m_IsSD = isSD;
-    GoBattle(info);
+    XwInstanceItem::GoBattle(info);
 }
-void XwInstanceItem::GoTeamPvpBattle(const PVPGetBattleSC& fight) {
-    Info info = Describe(XwInstanceType::E_PVP_MULTY, {}, true);
+void XwMatchWindow::GoTeamPvpBattle(const PVPGetBattleSC& fight) {
+    BattleInfo info = XwInstanceItem::Describe(XwInstanceType::E_PVP_MULTY, {}, true);
     info.m_seed = m_matchSeed;
     info.m_playerStandPos = GetOwnIndex(fight);
     info.m_teamPVpPlayerList = fight.teams;
     std::stable_partition(info.m_teamPVpPlayerList.begin(), info.m_teamPVpPlayerList.end(), IsMine);
-    GoBattle(info);
+    XwInstanceItem::GoBattle(info);
 }
 
 static bool IsWonResult(int result) { return result != PvpResult::LOST && result != PvpResult::LOST_OTHERWISE; }

@@ -5,9 +5,9 @@
 #include "XwBattleDataMgr.h"
 #include "XwFriendFightWaiting.h"
 #include "XwFriendFightWindow.h"
-#include "XwInstanceItem.h"
 #include "XwInteractionDataMgr.h"
 #include "XwJdlsWindow.h"
+#include "XwMatchWindow.h"
 #include "XwPrivatePvpWindow.h"
 #include "XwRealPvpDataMgr.h"
 #include "XwSingleton.h"
@@ -35,7 +35,7 @@ static void ShowFriendFight(const FriendFightMsg& fight) {
 // clang-format off
 REPLIES(pvp) {
     OnReplyFirst([](const PVPMatchResultSC& match) {
-        XwInstanceItem::m_matchSeed = match.randomSeed;
+        XwMatchWindow::m_matchSeed = match.randomSeed;
     }, QUIET);
     OnReplyFirst([](PVPBattleSC info) {
         XwRealPvpDataMgr::Instance->m_infos = std::move(info);

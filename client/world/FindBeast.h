@@ -1,4 +1,5 @@
-// The window that appears when the player has dug up a creature. They can fight it or leave it alone.
+// The window that appears when the player has dug up a creature on a treasure hunt. They can fight it or leave it
+// alone.
 #pragma once
 #include "Callback.h"
 #include "Component.h"
@@ -9,6 +10,7 @@ class KitTexture;
 class FindBeast : public Component {
 public:
     static void Create(const XwLocalEnemyInfo& enemy, Callback<> fight);
+    static void OnTreasureBattle(const XwLocalEnemyInfo& enemy);
 
 private:
     void OnClickCatch();

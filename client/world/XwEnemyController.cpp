@@ -58,5 +58,5 @@ void XwEnemyController::OnClickEnemy(Object& clicked) {
                   Callback<>(this, &XwEnemyController::GoGuildWar));
 }
 void XwEnemyController::GoGuildWar() {
-    if (XwSceneMgr::Instance) XwBattleManager::OnGuildBattle(m_enemyInfo, XwSceneMgr::Instance->GetAreaId());
+    if (XwSceneMgr::Instance) UnionWar::OnGuildBattle(m_enemyInfo, XwSceneMgr::Instance->GetAreaId());
 }

@@ -111,7 +111,7 @@ Routine Main::DoTreasureBattle(int enemyId, TilePos place) {
     XwLockScreenWindow::Create(3);
     co_await Seconds(2);
     XwLockScreenWindow::Hide();
-    FindBeast::Create(*enemy, [enemy] { XwBattleManager::OnTreasureBattle(*enemy); });
+    FindBeast::Create(*enemy, [enemy] { FindBeast::OnTreasureBattle(*enemy); });
 }
 
 // ---- Gathering

@@ -43,6 +43,7 @@ struct BattleInfo {
     bool m_isMythAnimalBattle = false;
     int m_currGrassId = 0;  // or the level of the home land's boss
     SpeciesId m_enemyPetId;
+    int m_earlierDamage = 0;  // subtracted from the health of each opponent
     Formation m_formation;
     int64_t m_mineID = 0;
     int m_trialFloor = 0;  // floor behind the old door, from 1; each has ten levels

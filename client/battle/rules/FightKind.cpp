@@ -18,6 +18,12 @@ const FightKind& FightKind::Of(int type) {
     return other;
 }
 
+int FightKind::GetWildType() {
+    for (const auto& [type, kind] : Kinds())
+        if (kind.replacesWild && kind.replacesWild()) return type;
+    return XwInstanceType::E_TYPE_NORMAL;
+}
+
 // ---- Music
 
 // Returns whether the NPC is one of the four masters or keeps a hall, so waits for challengers indoors.

@@ -1,7 +1,12 @@
 // The properties of a kind of battle. Each feature declares its kinds in its fights.cpp, and the battle code reads
-// these properties instead of checking for certain kinds. The same fights.cpp starts the battles (functions of
-// XwBattleManager and XwInstanceItem), reports their results to the server and shows its reply.
+// these properties instead of checking for certain kinds or features. The same fights.cpp starts the battles, reports
+// their results to the server and shows its reply.
 //
+//     static void GoBattle() {...}  // describes the battle and passes it to XwInstanceItem::GoBattle
+//     void FeastWindow::OnFeastBattle() {
+//         XwBattleManager::Ask(StartFeastCS{});
+//         XwBattleManager::Show(&GoBattle);
+//     }
 //     static void Report(XwBattleEntityManager&, bool won) {...}
 //     static void Show(const EndFeastSC& reply) {...}
 //     FIGHT(E_FEAST, .isPve = true, .isBoss = true, .report = &Report,
@@ -25,6 +30,14 @@ struct FightKind {
     bool isOnlineDuel = false;                    // live fight of two players
     bool hasFloors = false;                       // floors of ten levels, with items of their own
 
+    // ---- Wild creatures
+    // While it returns true, fights against wild creatures are of this kind instead of E_TYPE_NORMAL.
+    bool (*replacesWild)() = nullptr;
+    // The creatures that fight instead of the main team. They keep their damage from one fight to the next.
+    const BattleInfo::Cards& (*team)() = nullptr;
+    bool costsStamina = true;
+    bool canContinue = true;  // the player can continue a fight that was interrupted
+
     // ---- Rules
     bool isBoss = false;        // opponents are immune to some moves and statuses
     bool countsDamage = false;  // damage counts even without a victory; some abilities and items don't work
@@ -34,6 +47,7 @@ struct FightKind {
     bool startsWithLastHealth = false;  // creatures keep health and PP from the last battle
     bool hasNapBonus = false;           // stat bonuses from naps apply
     bool mayUseBag = false;
+    bool hasOwnItems = false;  // the bag offers only the bells and items that were made for this kind
     bool mayUseZ = true;
     const char *noAutoPlay = nullptr, *noEscape = nullptr;  // text key of the refusal; null if allowed
     bool beginsByHand = false;  // automatic play is off at first, whatever the player's setting
@@ -51,8 +65,9 @@ struct FightKind {
     // ---- What is seen and heard
     BgMusicType (*music)(const BattleInfo&) = nullptr;  // null: see GetMusic
     std::optional<BgMusicType> victory;
-    bool throwsBell = false;       // the opponent's creatures come out of bells
-    bool showsLossAtOnce = false;  // before the server's reply, which completes the result
+    bool throwsBell = false;         // the opponent's creatures come out of bells
+    bool showsLossAtOnce = false;    // before the server's reply, which completes the result
+    bool resultShowsCaught = false;  // the result presents a caught creature; otherwise, a window does it before
 
     // ---- The end
     bool isPaidAtEnd = false;  // PassLevelSC brings the reward; otherwise it comes earlier or with another message
@@ -66,6 +81,8 @@ struct FightKind {
     bool IsOnMap() const { return isWild || isTrainer; }
 
     static const FightKind& Of(int type);  // XwInstanceType
+    static int GetWildType();              // of fights against wild creatures, where the player is now
+    static const FightKind& OfWild() { return Of(GetWildType()); }
     struct Row {
         Row(int type, const FightKind& kind);
     };

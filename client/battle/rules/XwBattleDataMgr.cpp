@@ -7,9 +7,9 @@
 #include "XwCharacteristicMgr.h"
 #include "XwCommonRangeEntity.h"
 #include "XwFieldBufferMgr.h"
+#include "XwItemDataMgr.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwPlatformDataMgr.h"
-#include "XwSceneDataMgr.h"
 #include "XwSingleton.h"
 #include "XwSkillDataMgr.h"
 #include "XwUserDataMgr.h"
@@ -53,6 +53,11 @@ void XwBattleDataMgr::UpdateUsingItem(int itemId, int amount) {
         if (used.itemId == itemId) return void(used.num += amount);
     now.m_usedItemList.push_back({.itemId = itemId, .num = amount});
 }
+std::vector<UsedItem> XwBattleDataMgr::TakeUsedItems() {
+    std::vector<UsedItem> used = std::exchange(now.m_usedItemList, {});
+    for (UsedItem& item : used) item.num = XwItemDataMgr::GetBackpackItemAmount(item.itemId);
+    return used;
+}
 
 // ---- What kind of battle it is
 const FightKind& XwBattleDataMgr::GetKind() { return FightKind::Of(GetCurrInstanceType()); }
@@ -60,9 +65,6 @@ bool XwBattleDataMgr::IsPveCurrInstance() { return GetKind().isPve; }
 bool XwBattleDataMgr::IsFourKing(const std::string& npcModelName) {
     const auto& masters = XwPersonalityDataMgr::m_data->m_localFourKingInfoList;
     return std::ranges::count(masters, npcModelName, &XwLocalFourKingInfo::m_modelName) > 0;
-}
-bool XwBattleDataMgr::IsCatchingZoneBattle() {
-    return GetKind().isWild && XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Safari);
 }
 bool XwBattleDataMgr::CanCatch() { return GetKind().isWild && m_currInstanceInfo.m_isCanCatch; }
 bool XwBattleDataMgr::IsRoyalPvp() { return GetKind().sides == FightKind::ROYAL; }

@@ -66,6 +66,7 @@ public:
     static void Listen();
     static bool GetIsAutoPlay();
     static void UpdateUsingItem(int itemId, int amount);
+    static std::vector<UsedItem> TakeUsedItems();  // with the amounts that are left; the next call returns none
 
     // ---- What kind of battle it is
     static int GetCurrInstanceType() { return m_currInstanceInfo.m_type; }  // XwInstanceType
@@ -73,9 +74,8 @@ public:
     static RowPtr<XwLocalNpc> GetCurrNpcInfo() { return m_currInstanceInfo.m_npcInfo; }
     static bool IsPveCurrInstance();
     static bool IsFourKing(const std::string& npcModelName);  // one of the four masters
-    static bool IsCatchingZoneBattle();  // wild battle in the catching zone; other battles are possible there, too
-    static bool CanCatch();              // whether bells work
-    static bool IsRealPvp();             // live fight of two players, or IsMultySide()
+    static bool CanCatch();                                   // whether bells work
+    static bool IsRealPvp();                                  // live fight of two players, or IsMultySide()
     static bool IsRoyalPvp();
     static bool IsTeamPvp();
     static bool IsTeamPve();

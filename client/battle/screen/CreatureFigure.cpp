@@ -17,7 +17,6 @@
 #include "XwHealing.h"
 #include "XwLockScreenWindow.h"
 #include "XwMainCameraController.h"
-#include "XwSceneDataMgr.h"
 #include "XwSoundMgr.h"
 #include "XwUtils.h"
 #include "species_tables.h"
@@ -151,7 +150,7 @@ Routine CreatureFigure::BeCatchedProc(bool succeeds) {
 }
 
 Routine CreatureFigure::PresentCaught(CatchPetSC caught) {
-    if (XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Safari)) {  // the result panel presents the creature
+    if (Kind().resultShowsCaught) {
         if (caught.cardInfo) Messenger::Broadcast(XwMacro::E_GET_CHARACTER_SUCC_IN_SHOW_WINDOW, *caught.cardInfo, true);
     } else if (caught.cardInfo) {
         m_isCatchedProcFinished = false;

@@ -28,7 +28,7 @@ void XwBattleBackpackPanel::Created() {
 // After a failed attempt to catch a creature, the panel opens with the bells, so that the player can try another one.
 void XwBattleBackpackPanel::Enabled() {
     if (XwBattleDataMgr::now.m_isLastTimeUsePetball &&
-        ShowItemList(XwBattleDataMgr::IsCatchingZoneBattle() ? UseType::E_SAFARI_PETBALL : UseType::E_PETBALL))
+        ShowItemList(XwBattleDataMgr::GetKind().hasOwnItems ? UseType::E_SAFARI_PETBALL : UseType::E_PETBALL))
         return;
     if (m_backToTop) BackToMenu();
     m_backToTop = true;
@@ -70,8 +70,8 @@ bool XwBattleBackpackPanel::ShowItemList(int type) {
 }
 
 void XwBattleBackpackPanel::BackToMenu() {
-    SetActive(m_safariMenuRoot, XwBattleDataMgr::IsCatchingZoneBattle());
-    SetActive(m_typesMenuRoot, !XwBattleDataMgr::IsCatchingZoneBattle());
+    SetActive(m_safariMenuRoot, XwBattleDataMgr::GetKind().hasOwnItems);
+    SetActive(m_typesMenuRoot, !XwBattleDataMgr::GetKind().hasOwnItems);
     SetActive(m_itemBackBtn, false);
     SetActive(m_itemListRoot, false);
 }

@@ -44,6 +44,7 @@ public:
     void SetBattleSpeed();
     void ContinuePlay();
     Ref<XwBattleResultPanel> m_battleResultPanel;
+    std::optional<Card> m_catchCardInfo;  // the creature that was caught in this battle
 
     // Unused: never called, but part of the game's design.
     void Rechallenge() { BackToCity(); }
@@ -89,7 +90,6 @@ private:
     void ResultRefused(const ErrSC& error);
     void ShowLostPanel();
     void OnPassLevel(const PassLevelSC& reply);
-    void OnSafari(const EndHuntingBattleSC& reply);
 
     static inline Ref<XwBattleUICtrl> m_self;
     Ref<KitCamera> m_camera;
@@ -104,7 +104,6 @@ private:
     int m_currRewardGold = 0, m_shownGold = 0, m_itemAmount = 0;
     bool m_isOpenSpeedUp = false;  // the player's level allows automatic play
     bool m_lockBtn = false;        // the player must choose a creature first
-    std::optional<Card> m_catchCardInfo;
 
     XW_TEMPLATE(XwBattleUICtrl, Component, m_battleResultPanel, m_camera, m_battleUiPanel, m_runAwayBtn, m_speedBtnGO,
                 m_autoPlayBtnGO, m_autoPlayBtnLight, m_speedUpEff, m_unfolded, m_pausePanel, m_pauseBtn, m_lootPanel,

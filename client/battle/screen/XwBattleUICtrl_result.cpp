@@ -12,7 +12,6 @@
 #include "XwQueryWindow.h"
 #include "XwSdkMgr.h"
 #include "XwStatisticsSdk.h"
-#include "catching_zone.h"
 #include "game_session.h"
 
 XW_COMPONENT(XwBattleResultPanel)
@@ -25,7 +24,6 @@ void Ctrl::BackToCity() { Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);
 
 void Ctrl::ListenToResults() {
     OnResult(&Ctrl::OnPassLevel);
-    OnResult(&Ctrl::OnSafari);
     // Listens only to the reply that belongs to this kind of battle. Other replies, or a repeated one, mustn't end it.
     if (const auto listen = XwBattleDataMgr::GetKind().listen) listen(*this);
     Messenger::AddListener(XwMacro::CST_BATTLE_SHOW_LOST_PANEL, this, &Ctrl::ShowLostPanel);
@@ -65,11 +63,5 @@ void Ctrl::OnPassLevel(const PassLevelSC& reply) {
 }
 
 void Ctrl::ShowWonOrLost() { OpenResult().ShowCommonResultPanel(Won()); }
-
-void Ctrl::OnSafari(const EndHuntingBattleSC& reply) {
-    if (XwBattleDataMgr::now.m_isEscapeBattle) return BackToCity();
-    const Card met{.cardId = XwBattleDataMgr::m_currInstanceInfo.m_enemyPetId};
-    OpenResult().m_pvePanel->ShowSafariResult(reply, Won(), m_catchCardInfo.value_or(met));
-}
 
 void Ctrl::InterruptNetworkProc() { XwBattleEntityManager::ReportLeaving(); }

@@ -7,7 +7,6 @@
 #include "UnionDataLogic.h"
 #include "WindowKit.h"
 #include "XwAvatarMgr.h"
-#include "XwBattleManager.h"
 #include "XwCharacterDataMgr.h"
 #include "XwEnterGameUI.h"
 #include "XwMoney.h"
@@ -186,7 +185,7 @@ void UnionPveInstanceWindow::OnFight() {
     if (m_state.challengeNum < 1) return Popup(Text("GUILD_TRIES_USED_UP"));
     if (m_boss.type != OPEN) return Popup(Text("GUILD_BOSS_IS_AWAKE"));
     UnionDataLogic::Instance->SetUnionPveBattleMaxTurnCount(boss->m_guildBossId);
-    XwBattleManager::OnUnionPveBattle(*boss);
+    OnUnionPveBattle(*boss);
 }
 
 // ---- Rewards

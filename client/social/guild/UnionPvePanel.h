@@ -2,6 +2,7 @@
 // the game's texts, a boss sleeps: fighting it is called waking it, and a beaten one is awake.
 #pragma once
 #include "Component.h"
+#include "RowPtr.h"
 #include "guild_boss.h"
 
 class KitGrid;
@@ -44,6 +45,10 @@ private:
 class UnionPveInstanceWindow : public Component {
 public:
     static void Create(const AllianceDungeonInfo& boss);
+    static void OnUnionPveBattle(const XwLocalGuildPveData& boss);
+
+    // Unused: never called, but part of the game's design.
+    static RowPtr<XwLocalGuildPveData> GetUnionPveLocalData();  // the boss that was fought last
 
 protected:
     void Created() override;

@@ -3,7 +3,6 @@
 #include "HttpMgr.h"
 #include "Texts.h"
 #include "UnionDataLogic.h"
-#include "XwBattleManager.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCommon.h"
 #include "XwConfig.h"
@@ -79,6 +78,6 @@ void UnionWar::Ask(int pointId, const std::string& question, const Callback<>& y
 bool UnionWar::Fight(int pointId) {
     const Enemy* defender = GetDefender(pointId);
     if (!defender || !MayFight()) return false;
-    XwBattleManager::OnGuildBattle(*defender, pointId);
+    OnGuildBattle(*defender, pointId);
     return true;
 }

@@ -24,6 +24,7 @@ public:
     // Asks before a fight. If the player may not fight there, tells them why instead.
     static void Ask(int pointId, const std::string& question, const Callback<>& yes);
     static bool Fight(int pointId);  // false if the player may not fight, or without a defender
+    static void OnGuildBattle(const Enemy& enemy, int guildPointId);  // without further questions
 
 private:
     static bool MayFight();  // if not, tells the player why

@@ -5,6 +5,8 @@
 #include "Replies.h"
 #include "Texts.h"
 #include "UnionDataLogic.h"
+#include "UnionPvePanel.h"
+#include "UnionWar.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
 #include "XwBattleManager.h"
@@ -30,23 +32,22 @@ static int64_t GetDealtDamage() { return Data::GetEnemyPlayerEntity()->GetAllHpL
 
 // ---- The guild war: the player has a few turns to damage a strong defender
 static enum { ONE_SIDE_BEATEN, TURN_LIMIT, WAR_IS_OVER } s_warEnd;
-static XwInstanceItem::Cards GetWarTeam() {
+static BattleInfo::Cards GetWarTeam() {
     return XwTeamsData::GetFormation(Formationtype::FORMATION_PVP_GULIDWAR).GetCards();
 }
 
-void XwBattleManager::OnGuildBattle(const Enemy& enemy, int guildPointId) {
-    if (!m_self) return;
-    m_self->Ask(StartGuildWarCS{.checkPointId = guildPointId,
-                                .fights = XwGameEntityUtils::GetCharacterPowerList(GetWarTeam()),
-                                .playerInfoVerify = GetVerify()});
-    m_self->Show({m_self.get(), [=] { XwInstanceItem::GoBattleByGuild(enemy, guildPointId); }});
-}
-void XwInstanceItem::GoBattleByGuild(const Enemy& enemy, int guildPointId) {
-    Info info = Describe(XwInstanceType::E_TYPE_GUILD, GetWarTeam(), true, guildPointId);
+static void GoBattleByGuild(const Enemy& enemy, int guildPointId) {
+    BattleInfo info = XwInstanceItem::Describe(XwInstanceType::E_TYPE_GUILD, GetWarTeam(), true, guildPointId);
     const auto row = XwCharacterDataMgr::GetLocalEnemyInfo(enemy.enemyId);
     info.AddEnemy(XwCharacterDataMgr::CreateAniamlTrialCardInfo(enemy, row), row);
     s_warEnd = ONE_SIDE_BEATEN;
-    GoBattle(info);
+    XwInstanceItem::GoBattle(info);
+}
+void UnionWar::OnGuildBattle(const Enemy& enemy, int guildPointId) {
+    XwBattleManager::Ask(StartGuildWarCS{.checkPointId = guildPointId,
+                                         .fights = XwGameEntityUtils::GetCharacterPowerList(GetWarTeam()),
+                                         .playerInfoVerify = GetVerify()});
+    XwBattleManager::Show([=] { GoBattleByGuild(enemy, guildPointId); });
 }
 
 REPLIES(guild_fights) {
@@ -104,17 +105,18 @@ FIGHT(
 // ---- The guild's bosses
 static RowPtr<XwLocalGuildPveData> s_boss;  // of the last fight
 static const Singletons::ResetAtLogin s_reset(s_boss);
-RowPtr<XwLocalGuildPveData> XwBattleManager::GetUnionPveLocalData() { return s_boss; }
+RowPtr<XwLocalGuildPveData> UnionPveInstanceWindow::GetUnionPveLocalData() { return s_boss; }
 
-void XwBattleManager::OnUnionPveBattle(const XwLocalGuildPveData& boss) {
-    s_boss = &boss;
-    if (m_self) m_self->Show({m_self.get(), [&boss] { XwInstanceItem::GoBattleByUnionPve(boss); }});
-}
-void XwInstanceItem::GoBattleByUnionPve(const XwLocalGuildPveData& boss) {
-    Info info = Describe(XwInstanceType::E_UNION_PVE, GetTeam(Formationtype::UNION_PVE_FORMATION), true);
+static void GoBattleByUnionPve(const XwLocalGuildPveData& boss) {
+    BattleInfo info = XwInstanceItem::Describe(
+        XwInstanceType::E_UNION_PVE, XwTeamsData::GetFormation(Formationtype::UNION_PVE_FORMATION).GetCards(), true);
     for (const int enemyId : boss.m_bossListId) info.AddEnemy(enemyId);
-    UseWorldWeather();
-    GoBattle(info);
+    XwInstanceItem::UseWorldWeather();
+    XwInstanceItem::GoBattle(info);
+}
+void UnionPveInstanceWindow::OnUnionPveBattle(const XwLocalGuildPveData& boss) {
+    s_boss = &boss;
+    XwBattleManager::Show([&boss] { GoBattleByUnionPve(boss); });
 }
 
 static void ReportBoss(XwBattleEntityManager&, bool won) {
@@ -126,7 +128,10 @@ static void ReportBoss(XwBattleEntityManager&, bool won) {
 
 static void ShowBoss(const endAllianceFightSC& reply) {
     Data::m_battleRewardList = reply.itemsList;
-    XwBattleUICtrl::SharedInstance()->OpenResult().m_pvePanel->ShowUnionResult(GetDealtDamage(), reply.ranking);
+    // The bosses are too strong for a single fight, so the result is the damage dealt.
+    XwBattleResultPvePanel& panel = *XwBattleUICtrl::SharedInstance()->OpenResult().m_pvePanel;
+    panel.ShowResult({}, Data::now.m_battleIsWin, nullptr);
+    panel.SetTip(Text("GUILD_BOSS_DAMAGE", GetDealtDamage()) + "  " + Text("GUILD_BOSS_MY_PLACE", reply.ranking));
 }
 
 FIGHT(

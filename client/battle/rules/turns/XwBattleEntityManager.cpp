@@ -7,7 +7,6 @@
 #include "Messenger.h"
 #include "NetView.h"
 #include "OnReply.h"
-#include "PetHomeLandDataMgr.h"
 #include "TcpLcMgr.h"
 #include "Texts.h"
 #include "WeatherMgr.h"
@@ -140,9 +139,7 @@ static XwBattleWaveInfo::Property Describe(const CardPtr& card, bool isOwn) {
         isOwn || size_t(index) >= info.m_localEnemyInfoList.size() ? nullptr : info.m_localEnemyInfoList[size_t(index)];
     if (row) property.SetAbilityInfo(card, *row);
     else property.SetAbilityInfo(card, *species);
-    if (!Data::GetKind().opponentStaysHurt || isOwn) return property;
-    const auto& dealt = PetHomeLandDataMgr::m_homelandBossInfo.bossHp;  // damage dealt in earlier fights, by level
-    if (size_t(info.m_currGrassId) < dealt.size()) card->hp -= dealt[size_t(info.m_currGrassId)];
+    if (!isOwn) card->hp -= info.m_earlierDamage;
     return property;
 }
 

@@ -43,8 +43,6 @@ public:
     // Fill in the player's creatures and items, also for battles that the player leaves early.
     static void SetAllCardInfoForStorage(PassLevelCS& report);
     static void SetAllCardInfoForStorage(EndChallengeCS& report);
-    static void SendSafariResultMsg(bool isWin);
-    static void SendChampionResultMsg(bool isWin);
 
     bool m_isInSelectingSkill = false;  // the player is choosing an action
     bool m_isAskingServer = false;      // the battle can't go on before the reply

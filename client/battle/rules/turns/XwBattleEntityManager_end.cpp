@@ -79,7 +79,6 @@ void Mgr::ReportLeaving() {
     const FightKind& kind = Data::GetKind();
     if (kind.leave) return kind.leave();
     if (!kind.isPve) return;
-    if (Data::IsCatchingZoneBattle()) return SendSafariResultMsg(false);
     PassLevelCS report{.remainCardNum = -1,
                        .roundCount = Data::now.m_staTurnCount - 1,
                        .fights = XwGameEntityUtils::GetCharacterPowerList(XwTeamsData::GetPveTeamCardList()),

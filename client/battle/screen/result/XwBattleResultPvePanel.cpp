@@ -106,11 +106,7 @@ void Panel::ShowSafariResult(const EndHuntingBattleSC& reply, bool isWin, const 
     m_safariCoin->SetText(std::to_string(coins ? coins->itemCount : 0));
 }
 
-// Guild bosses are too strong for a single fight, so the result is the damage dealt.
-void Panel::ShowUnionResult(int64_t damage, int ranking) {
-    ShowResult({}, XwBattleDataMgr::now.m_battleIsWin, nullptr);
-    m_tip->SetText(Text("GUILD_BOSS_DAMAGE", damage) + "  " + Text("GUILD_BOSS_MY_PLACE", ranking));
-}
+void Panel::SetTip(const std::string& tip) { m_tip->SetText(tip); }
 
 void Panel::SetCapturePetData(const Card& card) {
     const auto species = XwCharacterDataMgr::GetLocalCharacter(card.cardId);

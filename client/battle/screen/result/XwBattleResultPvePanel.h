@@ -10,7 +10,7 @@ public:
     void ShowResult(const PassLevelSC& result, bool isWin, const Card* card);
     // `card` is the caught creature. Without an id it is the one that was met, but not caught.
     void ShowSafariResult(const EndHuntingBattleSC& reply, bool isWin, const Card& card);
-    void ShowUnionResult(int64_t damage, int ranking);  // for guild bosses
+    void SetTip(const std::string& tip);  // replaces the sentence about the result
 
 protected:
     void Created() override;

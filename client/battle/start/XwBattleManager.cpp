@@ -21,7 +21,6 @@
 #include "XwGameEntityUtils.h"
 #include "XwInstanceDataMgr.h"
 #include "XwInstanceItem.h"
-#include "XwItemDataMgr.h"
 #include "XwLockScreenWindow.h"
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
@@ -41,9 +40,8 @@ XW_COMPONENT(XwBattleManager)
 
 using Mgr = XwBattleManager;
 
-static auto GetPowers(const Mgr::Cards& cards) { return XwGameEntityUtils::GetCharacterPowerList(cards); }
+static auto GetPowers(const BattleInfo::Cards& cards) { return XwGameEntityUtils::GetCharacterPowerList(cards); }
 static auto GetVerify() { return XwPlayer::Instance->CreatePlayerInfoVerify(); }
-static bool IsInSafari() { return XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Safari); }
 
 // clang-format off
 void Mgr::Created() {
@@ -62,21 +60,26 @@ void Mgr::Created() {
 
 // ---- Before the battle begins
 void Mgr::Show(Callback<> start) {
+    if (!m_self) return;
     // Stops the player's walk. Otherwise they could arrive at an NPC during the battle, whose dialogue would then cover
     // the battle and its result.
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_CREATE_STOP, XwWindowID::E_WINDOW_ID_MAX);
-    m_start = std::move(start);
-    m_isStartFlashScreen = true;
-    const Callback<> finished(this, [] {
+    m_self->m_start = std::move(start);
+    m_self->m_isStartFlashScreen = true;
+    const Callback<> finished(m_self.get(), [] {
         m_self->m_isStartFlashScreen = false;
         m_self->StartIfReady();
     });
-    if (m_flashScreenScript) m_flashScreenScript->Show(finished);
+    if (m_self->m_flashScreenScript) m_self->m_flashScreenScript->Show(finished);
     else finished();
 }
+void Mgr::BeginWithoutFlash(Callback<> start) {
+    if (m_self) m_self->m_start = std::move(start);
+}
 void Mgr::Ask(const AnyRequest& request, Callback<> refused) {
-    m_pendingMsg = request.msgId;
-    m_refused = refused;
+    if (!m_self) return;
+    m_self->m_pendingMsg = request.msgId;
+    m_self->m_refused = refused;
     HttpMgr::HttpCmdWaitingRequest(request);
 }
 void Mgr::OnServerAgreed(int msgId) {
@@ -90,6 +93,13 @@ void Mgr::Refused(const RspMsgCntx& reply) {
     m_self->m_start = std::exchange(m_self->m_refused, {});
     Messenger::Broadcast(XwMacro::E_SCENE_SWITCH_BG_MUSIC, true, false);
     m_self->StartIfReady();
+}
+void Mgr::BeginUnlessRefused(int msgId) {
+    if (m_self) m_self->StartRoutine(&Mgr::WaitForRefusal, msgId);
+}
+Routine Mgr::WaitForRefusal(int msgId) {
+    co_await Until([] { return !NetView::IsWaiting() && !XwQueryWindow::IsOpen(); });
+    OnServerAgreed(msgId);
 }
 void Mgr::StartIfReady() {
     if (m_isStartFlashScreen || m_pendingMsg) return;
@@ -107,23 +117,24 @@ bool Mgr::CanTeamFight() {
 
 void Mgr::OnTriggerVN(int grassId, Callback<> refused) {
     if (!m_self || grassId == 0 || m_self->m_isStartFlashScreen) return;
-    if (!XwPlayer::Instance->IsEnoughTiredTrigVN() && !IsInSafari()) return;
+    if (FightKind::OfWild().costsStamina && !XwPlayer::Instance->IsEnoughTiredTrigVN()) return;
     XwSoundMgr::PlayBgMsc(BgMusicType::E_FIELD_BATTLE);
     m_self->m_currGrassId = grassId;
-    m_self->Ask(EnemyAppearedCS{.grassId = grassId,
-                                .fights = GetPowers(XwTeamsData::GetPveTeamCardList()),
-                                .playerInfoVerify = GetVerify(),
-                                .soughtId = XwSceneDataMgr::Instance->m_soughtEnemyId},
-                refused);
-    m_self->Show({m_self.get(), [] { XwInstanceItem::GoBattle(m_self->m_currAppearedVnInfo, m_self->m_currGrassId); }});
+    Ask(EnemyAppearedCS{.grassId = grassId,
+                        .fights = GetPowers(XwTeamsData::GetPveTeamCardList()),
+                        .playerInfoVerify = GetVerify(),
+                        .soughtId = XwSceneDataMgr::Instance->m_soughtEnemyId},
+        refused);
+    Show(&Mgr::MeetWildEnemies);
 }
+void Mgr::MeetWildEnemies() { XwInstanceItem::GoBattle(m_self->m_currAppearedVnInfo, m_self->m_currGrassId); }
 
 // Enemies that the client didn't request belong to a battle that the player left unfinished.
 void Mgr::OnWildEnemies(const EnemyAppearedSC& reply) {
     if (m_pendingMsg == EnemyAppearedCS::MESSAGE) {
         m_currAppearedVnInfo = reply;
         OnServerAgreed(EnemyAppearedCS::MESSAGE);
-    } else if (!IsInSafari()) {
+    } else if (FightKind::OfWild().canContinue) {
         m_currAppearedVnInfo = reply;
         m_isAskingToContinue = true;
         StopRoutine(&Mgr::AskToContinue);
@@ -142,8 +153,7 @@ Routine Mgr::AskToContinue() {
         // Otherwise this offer would reappear after the battle.
         XwUIWindowMgr::CloseWindow(XwWindowID::E_WINDOW_ID_FIRSTRECHARGEWINDOW);
         XwSoundMgr::PlayBgMsc(BgMusicType::E_FIELD_BATTLE);
-        m_self->Show(
-            {m_self.get(), [] { XwInstanceItem::GoBattle(m_self->m_currAppearedVnInfo, m_self->m_currGrassId); }});
+        Show(&Mgr::MeetWildEnemies);
     });
     const Callback<> no(this, [] {  // must be sent, or the server would offer the battle again at each login
         m_self->m_isAskingToContinue = false;
@@ -162,11 +172,11 @@ bool Mgr::CanFight(const XwLocalNpc& npc) {
 }
 bool Mgr::OnNpcBattle(const XwLocalNpc& npc, Callback<> refused, Callback<BattleInfo&> prepare) {
     if (!m_self || !CanFight(npc) || m_self->m_isStartFlashScreen) return false;
-    m_self->Ask(StartLevelCS{.levelId = npc.m_id,
-                             .fights = GetPowers(XwTeamsData::GetPveTeamCardList()),
-                             .playerInfoVerify = GetVerify()},
-                refused);
-    m_self->Show({m_self.get(), [&npc, prepare] { XwInstanceItem::GoBattle(npc, m_self->m_enemyIds, prepare); }});
+    Ask(StartLevelCS{.levelId = npc.m_id,
+                     .fights = GetPowers(XwTeamsData::GetPveTeamCardList()),
+                     .playerInfoVerify = GetVerify()},
+        refused);
+    Show([&npc, prepare] { XwInstanceItem::GoBattle(npc, m_self->m_enemyIds, prepare); });
     return true;
 }
 void Mgr::OnNpcAgrees(const StartLevelSC& reply) {
@@ -177,24 +187,19 @@ void Mgr::OnNpcAgrees(const StartLevelSC& reply) {
 void Mgr::MeetEnemy(const Enemy& enemy, bool fullState, bool canCatch, bool isMythAnimalBattle) {
     if (!m_self || m_self->m_isStartFlashScreen) return;
     XwSoundMgr::PlayBgMsc(isMythAnimalBattle ? BgMusicType::E_RARE_BATTLE : BgMusicType::E_FIELD_BATTLE);
-    m_self->Show({m_self.get(), [=] { XwInstanceItem::GoBattle(enemy, fullState, canCatch, isMythAnimalBattle); }});
+    Show([=] { XwInstanceItem::GoBattle(enemy, fullState, canCatch, isMythAnimalBattle); });
 }
 void Mgr::OnInscenseBattle(const Enemy& enemy) {
     if (!m_self || m_self->m_isStartFlashScreen) return;
-    m_self->Ask(IncenseStartCS{.enemyPid = enemy.id});
+    Ask(IncenseStartCS{.enemyPid = enemy.id});
     MeetEnemy(enemy, true, true, false);
-    m_self->StartRoutine(&Mgr::BeginUnlessRefused, IncenseStartCS::MESSAGE);
-}
-// For requests that other servers may answer without a record. If one fails, the player is asked to try again.
-Routine Mgr::BeginUnlessRefused(int msgId) {
-    co_await Until([] { return !NetView::IsWaiting() && !XwQueryWindow::IsOpen(); });
-    OnServerAgreed(msgId);
+    BeginUnlessRefused(IncenseStartCS::MESSAGE);
 }
 void Mgr::OnMythicalBattle(const Enemy& enemy) {
     if (!m_self || m_self->m_isStartFlashScreen || !CanTeamFight()) return;
-    m_self->Ask(StartLevelCS{.levelId = enemy.enemyId,
-                             .fights = GetPowers(XwTeamsData::GetPveTeamCardList()),
-                             .playerInfoVerify = GetVerify()});
+    Ask(StartLevelCS{.levelId = enemy.enemyId,
+                     .fights = GetPowers(XwTeamsData::GetPveTeamCardList()),
+                     .playerInfoVerify = GetVerify()});
     MeetEnemy(enemy, true, false, true);
 }
 void Mgr::OnFishingVN(const Enemy& enemy) {
@@ -225,9 +230,8 @@ void Mgr::OnConnectionLost() {
 
 // Most battle reports don't list the items that were used. This one, for a battle that was left early, does.
 static void ReportUsedItems() {
-    PassLevelCS report{.remainCardNum = -1, .playerInfoVerify = GetVerify()};
-    for (const UsedItem& item : std::exchange(XwBattleDataMgr::now.m_usedItemList, {}))
-        report.usedItem.push_back({.itemId = item.itemId, .num = XwItemDataMgr::GetBackpackItemAmount(item.itemId)});
+    const PassLevelCS report{
+        .remainCardNum = -1, .playerInfoVerify = GetVerify(), .usedItem = XwBattleDataMgr::TakeUsedItems()};
     if (!report.usedItem.empty() && XwAppManager::m_staHadLogined) HttpMgr::HttpCmdWaitingRequest(report);
 }
 void Mgr::CloseScene() {

@@ -92,7 +92,7 @@ void XwBattleItemMgr::OnRefused() {
     Messenger::Broadcast(XwMacro::CST_BATTLE_SHOW_SKILL_PANEL);
 }
 
-// ---- Items for the catching zone
+// ---- Items with a move of their own
 
 void XwBattleItemMgr::DoUseSafariProp() {
     const auto who = XwBattleDataMgr::GetSelfPlayerEntity()->m_currCharacterEntity;

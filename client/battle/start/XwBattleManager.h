@@ -7,10 +7,7 @@
 
 #include "AnyRequest.h"
 #include "Callback.h"
-#include "CardPtr.h"
 #include "Component.h"
-#include "RowPtr.h"
-#include "long_stairs.h"
 #include "wild_encounters.h"
 
 struct BattleInfo;
@@ -19,7 +16,6 @@ class XwTriggerVnScreenFlash;
 
 class XwBattleManager : public Component {
 public:
-    using Cards = std::vector<CardPtr>;
     static inline Ref<XwBattleManager> m_self;  // null: no battle can start
 
     static bool IsBeginning() { return m_self && (m_self->m_isStartFlashScreen || m_self->m_pendingMsg); }
@@ -32,27 +28,22 @@ public:
     // Returns true if the server was asked. Otherwise a message has told the player why not. `prepare` can change the
     // battle before it begins.
     static bool OnNpcBattle(const XwLocalNpc& npc, Callback<> refused = {}, Callback<BattleInfo&> prepare = {});
-    static void OnNormalPvpBattle(const Cards& own, const Cards& enemies, int targetId, const std::string& targetName,
-                                  const std::string& targetModelName);
-    static void OnChampionBattle(int levelId, const Cards& own, const ChampionTarget& target, Callback<> refused = {});
-    static void OnHomelandBossBattle(int bossLevel);  // from 0
-    static void OnDupPVEBattle(int npcId, int difficulty, Callback<> refused = {});
     static void OnInscenseBattle(const Enemy& enemy);
-    static void OnGuildBattle(const Enemy& enemy, int guildPointId);
     static void OnMythicalBattle(const Enemy& enemy);
-    static void OnMythicalAnimalTrialBattle(const DogzTrialStartBattleSC& trial);
-    static void OnUnionPveBattle(const XwLocalGuildPveData& boss);
-    static void OnTreasureBattle(const XwLocalEnemyInfo& enemy);
 
-    // ---- For the functions that start a kind of battle, see FightKind.h
-    void Show(Callback<> start);  // plays the screen flash, and calls `start` once the server has agreed, too
-    void Ask(const AnyRequest& request, Callback<> refused = {});
+    // ---- For the features that start fights, see FightKind.h. These functions do nothing while no battle can start.
+    // Sends the request without which the battle can't begin. The feature registers the next two for the reply.
+    static void Ask(const AnyRequest& request, Callback<> refused = {});
     static void OnServerAgreed(int msgId);
     static void Refused(const RspMsgCntx& reply);
+    // Must be called after Ask and Show, for a request that other servers may answer without a record. If it fails, the
+    // player is asked to try again.
+    static void BeginUnlessRefused(int msgId);
+    static void Show(Callback<> start);  // plays the screen flash, and calls `start` once the server has agreed, too
+    static void BeginWithoutFlash(Callback<> start);  // must be called before Ask
 
     // Unused: never called, but part of the game's design.
     static void OnFishingVN(const Enemy& enemy);
-    static RowPtr<XwLocalGuildPveData> GetUnionPveLocalData();  // the guild boss that was fought last
 
 protected:
     void Created() override;
@@ -60,10 +51,11 @@ protected:
 private:
     void StartIfReady();
 
+    static void MeetWildEnemies();
     void OnWildEnemies(const EnemyAppearedSC& reply);
     Routine AskToContinue();
     void OnNpcAgrees(const StartLevelSC& reply);
-    Routine BeginUnlessRefused(int msgId);
+    Routine WaitForRefusal(int msgId);
     static void MeetEnemy(const Enemy& enemy, bool fullState, bool canCatch, bool isMythAnimalBattle);
     void OnConnectionLost();
     void OpenScene();

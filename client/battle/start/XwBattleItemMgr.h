@@ -1,6 +1,6 @@
 // Uses the item that the player has chosen from the bag during a battle. A bell may catch the wild creature, which the
-// server decides. Medicine is used on a creature of the player's choice. An item for the catching zone makes the
-// player's creature perform the item's own move.
+// server decides. Medicine is used on a creature of the player's choice. Other items make the player's creature
+// perform the item's own move.
 #pragma once
 #include "Component.h"
 #include "XwUIItemBaseItem.h"

@@ -6,15 +6,11 @@
 #include "WeatherMgr.h"
 #include "XwBattleDataMgr.h"
 #include "XwCharacterDataMgr.h"
-#include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
-#include "XwSingleton.h"
 #include "XwSoundMgr.h"
 #include "XwTeamsData.h"
 #include "XwUIWindowMgr.h"
 #include "wild_encounters.h"
-
-static const Singletons::ResetAtLogin s_reset(XwInstanceItem::m_matchSeed);
 
 using Info = XwInstanceItem::Info;
 using enum XwInstanceType;
@@ -28,13 +24,10 @@ Info XwInstanceItem::Describe(int type, Cards own, bool fullState, int id) {
     info.m_isFullHpAndState = fullState;
     return info;
 }
-
-XwInstanceItem::Cards XwInstanceItem::GetTeam(int formation) {
-    return XwTeamsData::GetFormation(Formationtype(formation)).GetCards();
-}
-static bool IsInSafari() { return XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Safari); }
-static XwInstanceItem::Cards GetWildTeam() {
-    return IsInSafari() ? XwTeamsData::Instance->m_safariCopies : XwTeamsData::GetPveTeamCardList();
+XwInstanceItem::Cards XwInstanceItem::CopyCards(const rec::List<Card>& cards) {
+    Cards copies;
+    for (const Card& card : cards) copies.push_back(std::make_shared<Card>(card));
+    return copies;
 }
 void XwInstanceItem::UseWorldWeather() {
     WeatherMgr::Instance->SetFiledBattleInitWeather(GameTimeMgr::Instance->GetCurrentWeatherId());
@@ -63,30 +56,28 @@ void XwInstanceItem::GoBattle(const XwLocalNpc& npc, const std::vector<int>& ene
     GoBattle(info);
 }
 
+static Info DescribeOnMap(int type, bool fullState) {
+    const auto team = FightKind::OfWild().team;
+    return XwInstanceItem::Describe(type, team ? team() : XwTeamsData::GetPveTeamCardList(), fullState && !team);
+}
+
 void XwInstanceItem::GoBattle(const EnemyAppearedSC& enemies, int grassId) {
-    Info info = Describe(E_TYPE_NORMAL, GetWildTeam(), false);
+    Info info = DescribeOnMap(FightKind::GetWildType(), false);
     for (const Enemy& enemy : enemies.enemy) info.AddEnemy(enemy.enemyId, enemy);
     info.m_isCanCatch = true;
     info.m_currGrassId = grassId;
-    if (IsInSafari() && !enemies.enemy.empty()) info.m_enemyPetId = enemies.enemy[0].petId;
+    if (!enemies.enemy.empty()) info.m_enemyPetId = enemies.enemy[0].petId;
     UseWorldWeather();
     GoBattle(info);
 }
 
 void XwInstanceItem::GoBattle(const Enemy& enemy, bool fullState, bool canCatch, bool isMythAnimalBattle) {
-    Info info = Describe(isMythAnimalBattle ? E_TYPE_NPC : E_TYPE_NORMAL, GetWildTeam(), fullState && !IsInSafari());
+    Info info = DescribeOnMap(isMythAnimalBattle ? E_TYPE_NPC : FightKind::GetWildType(), fullState);
     info.AddEnemy(XwCharacterDataMgr::CreateCardInfo(enemy), XwCharacterDataMgr::GetLocalEnemyInfo(enemy.enemyId));
     info.m_isCanCatch = canCatch;
     info.m_isMythAnimalBattle = isMythAnimalBattle;
     if (isMythAnimalBattle) info.m_npcInfo = XwSceneDataMgr::GetNpcInfo(enemy.enemyId);
     if (info.m_npcInfo) info.m_targetAvatarName = info.m_npcInfo->m_NpcResName;
-    if (IsInSafari()) info.m_enemyPetId = enemy.petId;
+    info.m_enemyPetId = enemy.petId;
     GoBattle(info);
-}
-
-// ---- Against the creatures of other players
-XwInstanceItem::Cards XwInstanceItem::CopyCards(const rec::List<Card>& cards) {
-    Cards copies;
-    for (const Card& card : cards) copies.push_back(std::make_shared<Card>(card));
-    return copies;
 }
