@@ -24,7 +24,7 @@ Key MakeKey(const std::string& path) {
     const int handle = open(path.c_str(), OPEN_FLAGS, 0600);  // readable only for the owner
     const File file(handle < 0 ? nullptr : fdopen(handle, "w"), &std::fclose);
     if (!file || !PEM_write_PrivateKey(file.get(), key.get(), nullptr, nullptr, 0, nullptr, nullptr))
-        Log::Warning("can't write " + path + ": next time, friends will be warned that the server's key has changed");
+        Log::Warning("can't write " + path + ": after the next start, friends will need a new command");
     return key;
 }
 

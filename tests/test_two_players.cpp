@@ -2017,6 +2017,7 @@ TEST("A friend's server is used only if it has the key from the friend's command
         {"with an invisible space", "/key/" + own.substr(0, 9) + "\u200B" + own.substr(9), true},
         {"cut off", "/key/" + own.substr(0, own.size() - 1), false},
         {"cut off before the key", "/key/", false},
+        {"cut off earlier", "/ke", false},
         {"cut off before the last slash", "/key", false},
         {"with another last character", "/key/" + changed, false},
         {"with more characters", "/key/" + own + "a", false},

@@ -29,8 +29,8 @@ public:
     static int GetItemType(int id);                                           // 0 if unknown
     static std::string GetItemName(int id);                                   // "" if unknown
     static RowPtr<XwLocalItemDrop> GetDropInfo(int dropId);
-    static SpeciesId GetCharacterPetId(
-        int id);  // species that the item stands for; 0 if none, -1 if the item is unknown
+    // The species that the item stands for. 0 if there is none, -1 if the item is unknown
+    static SpeciesId GetCharacterPetId(int id);
     static int GetLocalItemIdByCardId(SpeciesId cardId);  // the inverse
     // In the order of the table.
     static std::vector<const XwlocalZCrystalEffInfo*> GetlocalFeatherEffInfoList(

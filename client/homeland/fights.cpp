@@ -30,7 +30,6 @@ static void GoBattle(const HomelandBossInfoSC& boss, int bossLevel) {
                                                XwTeamsData::GetHomelandBossTeamCardList(), true, boss.bossId);
     const auto enemy = XwCharacterDataMgr::GetLocalEnemyInfo(row->m_bossCardIdList[bossLevel]);
     if (enemy) info.AddEnemy(enemy->m_id, {.personalityId = enemy->m_individual, .gender = 1});
-    info.m_currGrassId = bossLevel;
     if (size_t(bossLevel) < boss.bossHp.size()) info.m_earlierDamage = boss.bossHp[size_t(bossLevel)];
     XwInstanceItem::UseWorldWeather();
     XwInstanceItem::GoBattle(info);

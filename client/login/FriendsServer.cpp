@@ -65,8 +65,14 @@ static std::optional<std::string> TakeKey(std::string& address) {
     std::string lower = address + "/";
     for (char& c : lower) c = char(std::tolower(static_cast<unsigned char>(c)));
     constexpr std::string_view BEGIN = "/key/";
-    const size_t start = lower.find(BEGIN, lower.find("://") + 3);
-    if (start == lower.npos) return {};
+    const size_t host = lower.find("://") + 3, start = lower.find(BEGIN, host);
+    if (start == lower.npos) {
+        const size_t path = lower.find('/', host);
+        const std::string_view rest = std::string_view(address).substr(std::min(path, address.size()));
+        if (rest.empty() || !BEGIN.starts_with(lower.substr(path, rest.size()))) return {};
+        address.resize(path);  // the command was cut off before the key
+        return "";
+    }
     address.resize(start);
     std::string key = lower.substr(start + BEGIN.size());
     std::erase_if(key, [](unsigned char c) { return !std::isalnum(c); });

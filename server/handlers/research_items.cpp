@@ -99,8 +99,8 @@ void Forge(Session& session, const EquipmentForgingCS& request) {
 }
 
 void Strengthen(Session& session, const EquipmentStrengthen1CS& request) {
-    Card* wearer =
-        session.player.FindCard(CreatureId(request.itemPid));  // the request names the creature if it carries the piece
+    // The request names the creature if it carries the piece.
+    Card* wearer = session.player.FindCard(CreatureId(request.itemPid));
     Equipment* worn = nullptr;
     if (wearer)
         for (Equipment& equipment : wearer->equipments)

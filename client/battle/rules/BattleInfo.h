@@ -41,7 +41,7 @@ struct BattleInfo {
     bool m_mayUseZ = true;   // false: no great moves, even if this kind of battle allows them
     bool m_hasStars = true;  // whether a victory over an NPC is rated
     bool m_isMythAnimalBattle = false;
-    int m_currGrassId = 0;  // or the level of the home land's boss
+    int m_currGrassId = 0;
     SpeciesId m_enemyPetId;
     int m_earlierDamage = 0;  // subtracted from the health of each opponent
     Formation m_formation;

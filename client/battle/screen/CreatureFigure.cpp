@@ -87,13 +87,13 @@ static float HpBarDelay(const XwCharacterEntity& who, float first) {
 }
 void CreatureFigure::ShowBattleHp() { Messenger::Broadcast(XwMacro::CST_BATTLE_SHOW_HP_BAR, *m_who, true); }
 
-void CreatureFigure::ComeOut(bool ofBell) {
+void CreatureFigure::ComeOut(bool fromBell) {
     Hide(false);
     PlayClip("appear");
-    Invoke(&CreatureFigure::ShowBattleHp, HpBarDelay(*m_who, ofBell ? 2.2f : 1.6f));
-    if (ofBell && (IsOwn() || !m_who->m_mastersName.empty())) PlayCry();
+    Invoke(&CreatureFigure::ShowBattleHp, HpBarDelay(*m_who, fromBell ? 2.2f : 1.6f));
+    if (fromBell && (IsOwn() || !m_who->m_mastersName.empty())) PlayCry();
     Messenger::Broadcast(XwMacro::BATTLE_DO_CAMERA_ANIM,
-                         !ofBell   ? Camera::E_FIELD_APPEAR_END
+                         !fromBell ? Camera::E_FIELD_APPEAR_END
                          : IsOwn() ? Camera::E_PLAYER_THROW_BALL_FIN
                                    : Camera::E_ENEMY_THROW_BALL_FIN,
                          0);
@@ -147,6 +147,8 @@ Routine CreatureFigure::BeCatchedProc(bool succeeds) {
         co_await Seconds(0.7f);
     }
     PlaySound(succeeds ? "vn_se_vorlball_catch_succ" : "vn_se_vorlball_catch_fail");
+    co_await Seconds(0.5f);
+    if (succeeds) XwLockScreenWindow::Hide();
 }
 
 Routine CreatureFigure::PresentCaught(CatchPetSC caught) {
@@ -358,8 +360,8 @@ void CreatureFigure::HideMoveEffects() {
     if (m_effectRoot) m_effectRoot->SetLocalAngles({0, IsSeenFromBehind() ? 0.0f : 180.0f, 0});
 }
 void CreatureFigure::HideOtherEffects() {
-    constexpr float SOUND_SECONDS = 1;
-    Invoke(&CreatureFigure::HideOtherEffectsNow, SOUND_SECONDS);
+    constexpr float HIDE_DELAY = 1;
+    Invoke(&CreatureFigure::HideOtherEffectsNow, HIDE_DELAY);
 }
 void CreatureFigure::HideOtherEffectsNow() {
     for (const XwEffectProperty& effect : m_activeSkillEffectList)

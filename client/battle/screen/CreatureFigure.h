@@ -16,7 +16,7 @@ public:
     void BeginEntrance() override;
     void EndEntrance() override;
     void ThrowBell(float flight) override;
-    void ComeOut(bool ofBell) override;
+    void ComeOut(bool fromBell) override;
     void DeadChangeColorAndScale() override;
     void Faint() override;
     void MarkDeparture() override;

@@ -19,16 +19,15 @@ public:
     virtual void BeginEntrance() {}
     virtual void EndEntrance() {}
     virtual void ThrowBell(float /*flight*/) {}  // `flight` is in seconds
-    virtual void ComeOut(bool /*ofBell*/) {}     // out of a bell or the grass
+    virtual void ComeOut(bool /*fromBell*/) {}   // from a bell or from the grass
     virtual void DeadChangeColorAndScale() {}    // it is called back
     virtual void Faint() {}
     virtual void MarkDeparture() {}  // where the creature stood
 
     // ---- An attempt to catch it
     virtual void ShowCatching(bool /*succeeds*/, int /*bell*/) {}  // takes CATCHING_SECONDS
-    virtual Routine PresentCaught(CatchPetSC /*caught*/) {
-        co_return;
-    }  // returns when the player has seen the creature
+    // Ends when the player has seen the creature.
+    virtual Routine PresentCaught(CatchPetSC /*caught*/) { co_return; }
     virtual void BreakFree() {}
     static constexpr float CATCHING_SECONDS = 3.5f;
 

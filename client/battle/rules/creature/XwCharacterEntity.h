@@ -384,6 +384,7 @@ private:
     // ---- Parts of the rules
     void MakeMoves(const Card& card, bool usesAsCard);
     void DoLeavingAbility();
+    void EndDisguises();
     void DoFieldAbilities();
     void DoGrassyTerrainBuff();
     void ChangeElement(int slot, int& place, int element);
@@ -446,8 +447,6 @@ private:
     void DoHurtAndEscapeSkillEvent(const XwSkillInfo& move);
     int64_t m_behitBulletGuid = 0;  // m_guid of the last bullet that reached it
     bool m_behitMiss = false;
-
-    void EndDisguises();
 
     int64_t m_currHp = 0, m_defaultHp = 0, m_defaultHpLimit = 0;
     int64_t m_hpBeforeBattle = 0;
