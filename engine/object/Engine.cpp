@@ -61,7 +61,7 @@ void Engine::RunEveryFrame(Phase phase, std::function<void()> act) {
     TheEngine().phases[int(phase)].push_back(std::move(act));
 }
 
-static void Act(const char* where, Engine::Phase first, Engine::Phase last) {
+static void Act(std::string_view where, Engine::Phase first, Engine::Phase last) {
     for (int phase = int(first); phase <= int(last); ++phase)
         for (const auto& act : TheEngine().phases[phase]) Guarded(where, act);
 }

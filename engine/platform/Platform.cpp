@@ -48,7 +48,7 @@ void Pump() {
     for (const auto& call : calls) Guarded("call from another thread", call);
     Transfer::Pump(1);
     constexpr double MAX_SECONDS = 1;  // seconds; the machine may have been suspended
-    Sound::Step(std::min(Time::Real() - std::exchange(s_time, Time::Real()), MAX_SECONDS));
+    Sound::Step(std::min(Time::Real() - std::exchange(s_time, Time::Real()), MAX_SECONDS), false);
 }
 
 void Stop() {

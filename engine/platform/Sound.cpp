@@ -103,16 +103,17 @@ public:
         if (m_device) SDL_CloseAudioDevice(std::exchange(m_device, 0));
     }
 
-    std::vector<float> Step(float seconds) {
+    std::vector<float> Step(float seconds, bool needsSamples) {
         if (m_device || !(seconds > 0)) return {};
         m_rest += double(seconds) * Sound::RATE;
-        std::vector<float> out(size_t(m_rest), 0.0f);
-        m_rest -= double(out.size());
+        const size_t count = size_t(m_rest);
+        m_rest -= double(count);
         std::lock_guard guard(lock);
         if (std::ranges::all_of(m_voices, [](const auto& voice) { return voice->IsSilent(); })) {
             for (const auto& voice : m_voices) voice->currentVolume = voice->GetAim();
-            return out;
+            return std::vector<float>(needsSamples ? count : 0);
         }
+        std::vector<float> out(count);
         Mix(out);
         std::ranges::transform(out, out.begin(), Press);
         return out;
@@ -292,6 +293,6 @@ namespace Sound {
 
 void Open() { SoundMixer::The().Open(); }
 void Close() { SoundMixer::The().Close(); }
-std::vector<float> Step(float seconds) { return SoundMixer::The().Step(seconds); }
+std::vector<float> Step(float seconds, bool needsSamples) { return SoundMixer::The().Step(seconds, needsSamples); }
 
 }  // namespace Sound

@@ -53,7 +53,7 @@ constexpr int RATE = 22050;  // samples per second
 void Open();  // opens the sound device, if there is one; everything is silent before
 void Close();
 // Advances the sources if there is no sound device. Called by Platform::Pump. Returns the samples that a device would
-// have played.
-std::vector<float> Step(float seconds);
+// have played. Silence may be left out unless `needsSamples`.
+std::vector<float> Step(float seconds, bool needsSamples = true);
 
 }  // namespace Sound

@@ -392,7 +392,6 @@ private:
     int64_t GetRevivalHp();
     bool IsSavedByFocusBand() const;
     bool IsSavedFrom(const XwSkillInfo& move);
-    int WeakenByAbility(const XwBullet::Info& hit, int damage);
     int WeakenByField(XwBullet& bullet, int damage);
     float TakeDamage(const XwBullet::Info& hit, int damage);
     int GetBerryEffect() const;

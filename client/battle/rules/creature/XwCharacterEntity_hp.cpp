@@ -252,7 +252,7 @@ float XwCharacterEntity::DecCurrHp(XwBullet& bullet) {
     Creature& attacker = *hit.m_owner;
     const int64_t before = GetCurrHp();
     int damage = int(std::nearbyint(hit.m_finalDamage));
-    Row([&] { damage = WeakenByAbility(hit, damage); });
+    Row([&] { damage = XwAttackCntx::ApplyTargetAbility(hit, *this, damage); });
     if (!hit.m_tipStr.empty()) TipAt(*this, hit.m_tipStr.c_str(), attacker, *this);
     damage = WeakenByField(bullet, damage);
 

@@ -20,6 +20,8 @@ struct XwAttackCntx {
     // the hit, with {0} for the attacker and {1} for the target.
     void ApplyAttackerElementAbility(float& element, std::string& line);
     void ApplyTargetElementAbility(float& element, std::string& line);
+    // Abilities of the target that change the damage before shields and field effects. Returns the new damage.
+    static int ApplyTargetAbility(const XwBullet::Info& hit, XwCharacterEntity& target, int damage);
     // Abilities that change the damage after shields and field effects. Returns the new damage.
     static int ApplyFinalAbilities(XwCharacterEntity& attacker, XwCharacterEntity& target, const XwSkillInfo& move,
                                    int damage);

@@ -568,40 +568,40 @@ void XwAttackCntx::ApplyTargetElementAbility(float& element, std::string& key) {
 
 // ---- After the damage formula
 
-int XwCharacterEntity::WeakenByAbility(const XwBullet::Info& hit, int damage) {
+int XwAttackCntx::ApplyTargetAbility(const XwBullet::Info& hit, Creature& target, int damage) {
     const XwSkillInfo& move = *hit.m_bulletSkillInfo;
     Creature& attacker = *hit.m_owner;
-    const int ability = GetCharacteristicId();
-    const bool unhurt = GetCurrHp() == GetDefaultHp();
+    const int ability = target.GetCharacteristicId();
+    const bool unhurt = target.GetCurrHp() == target.GetDefaultHp();
     const auto by = [&](float factor) { return XwGameUtils::ToInt(float(damage) * factor); };
     switch (ability) {
         case Multiscale:
-            if (!unhurt || GetCharacteristicId(attacker) != Multiscale ||
+            if (!unhurt || target.GetCharacteristicId(attacker) != Multiscale ||
                 XwSkillInfo::IsIgnoreBeHitterCharacteristic(move.m_id))
                 break;
-            TipAt(*this, "BATTLE_SCALES_HALVE_IT");
+            TipAt(target, "BATTLE_SCALES_HALVE_IT");
             return XwGameUtils::ToInt(hit.m_finalDamage * 0.5f);
         case ShadowShield:
             if (!unhurt) break;
-            TipAt(*this, "BATTLE_SHADOW_HALVES_IT");
+            TipAt(target, "BATTLE_SHADOW_HALVES_IT");
             return XwGameUtils::ToInt(hit.m_finalDamage * 0.5f);
         case GeneticCombine:
-            TipAt(*this, "BATTLE_SHAPE_SOFTENS_IT");
-            return by(1 - Arg(GeneticCombine, HpPercent() < Arg(GeneticCombine, 2) ? 1 : 0));
+            TipAt(target, "BATTLE_SHAPE_SOFTENS_IT");
+            return by(1 - Arg(GeneticCombine, target.HpPercent() < Arg(GeneticCombine, 2) ? 1 : 0));
         case PrismTalisman:
-            if (XwVNElementCntx::GetElementFactor(attacker, move, *this) < 2) break;
-            TipAt(*this, "BATTLE_PRISM_SOFTENS_IT");
+            if (XwVNElementCntx::GetElementFactor(attacker, move, target) < 2) break;
+            TipAt(target, "BATTLE_PRISM_SOFTENS_IT");
             return by(1 - Arg(PrismTalisman, 0));
         case PrismRefraction: {
             if (!Chance(Arg(PrismRefraction, 0))) break;
             const int back = by(Arg(PrismRefraction, 1));
             AddHp(attacker, float(-back));
-            TipAt(*this, "BATTLE_LIGHT_BENT_BACK", attacker, *this, back);
+            TipAt(target, "BATTLE_LIGHT_BENT_BACK", attacker, target, back);
             return damage - back;
         }
         case IllusionManipulation:
-            if (m_currUseSkillType != Class::E_SPECIAL) break;
-            TipAt(*this, "BATTLE_ONLY_AN_ILLUSION", *this, Arg(IllusionManipulation, 0) * 100);
+            if (target.m_currUseSkillType != Class::E_SPECIAL) break;
+            TipAt(target, "BATTLE_ONLY_AN_ILLUSION", target, Arg(IllusionManipulation, 0) * 100);
             return by(1 - Arg(IllusionManipulation, 0));
     }
     return damage;
