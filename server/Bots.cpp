@@ -35,7 +35,7 @@ std::vector<Bot> Begin() {
                              {0, "走累了", "VN2_Hero_Yan", 6, 0, 1011, {1011, 1071}},
                              {0, "忘了什么", "VN2_Hero_Geng", 11, 0, 0, {1171, 1081}}};
     for (size_t i = 0; i < bots.size(); ++i) {
-        bots[i].id = FIRST_ID + int(i);
+        bots[i].id = PlayerId(FIRST_ID + int(i));
         if (bots[i].follows) bots[i].follows = SpeciesId(SPECIES + bots[i].follows);
         for (SpeciesId& species : bots[i].team) species = SpeciesId(SPECIES + species);
     }
@@ -123,7 +123,7 @@ bool IsTaken(Session& session, const std::string& name) {
                return player != &session.player && player->info.id && isSame(player->info.name);
            });
 }
-const Bot* FindBot(int id) {
+const Bot* FindBot(PlayerId id) {
     const auto bots = Bots();
     const auto found = std::ranges::find(bots, id, &Bot::id);
     return found == bots.end() ? nullptr : &*found;
@@ -151,7 +151,7 @@ rec::List<Card> GetBotTeam(const Bot& bot) {
     return cards;
 }
 
-int GetLikes(Server& server, int playerId) {
+int GetLikes(Server& server, PlayerId playerId) {
     constexpr int PER_LEVEL = 3, LUCK = 0x10E;
     const auto& counts = server.Get<Likes>().counts;
     const auto own = counts.find(playerId);
@@ -160,7 +160,7 @@ int GetLikes(Server& server, int playerId) {
            (bot ? PER_LEVEL * bot->level + SeededRandom(playerId, 0, LUCK, 20) : 0);
 }
 
-PlayerInfo SummaryOf(Server& server, int playerId) {
+PlayerInfo SummaryOf(Server& server, PlayerId playerId) {
     const Bot* bot = FindBot(playerId);
     Player* player = bot ? nullptr : server.FindPlayer(playerId);
     PlayerInfo info = bot ? Summary(*bot) : player ? player->Summary() : PlayerInfo();
@@ -168,14 +168,14 @@ PlayerInfo SummaryOf(Server& server, int playerId) {
     return info;
 }
 
-int GetSecondsOffline(Server& server, int playerId) {
+int GetSecondsOffline(Server& server, PlayerId playerId) {
     constexpr int64_t MIN_SECONDS = 60, MAX_SECONDS = 30 * 24 * 3600;
     Player* player = server.FindPlayer(playerId);
     if (!player || player->IsOnline()) return 0;
     return int(std::clamp((Clock::UnixMs() - player->Get<PlayTime>().seen) / 1000, MIN_SECONDS, MAX_SECONDS));
 }
 
-ChallengeTarget DescribeAnybody(Server& server, int playerId) {
+ChallengeTarget DescribeAnybody(Server& server, PlayerId playerId) {
     const PlayerInfo info = SummaryOf(server, playerId);
     ChallengeTarget target{.playerId = info.id,
                            .name = info.name,

@@ -12,7 +12,7 @@
 #include "arena.h"
 
 struct Bot {
-    int id;
+    PlayerId id;
     const char *name, *model;  // the model's name is also that of the portrait
     int level, vipLv;
     SpeciesId follows;  // species of the creature that walks behind them; 0 for none
@@ -28,16 +28,16 @@ int SeededRandom(int id, int64_t day, int what, int below);
 double GetDiligence(const Bot& bot);
 int CountKnownSpecies(const Bot& bot);
 int ScoreOf(const Bot& bot, int kind, int64_t day = Days::Today());  // kind: PvpKind; varies a little every day
-const Bot* FindBot(int id);                                          // null for players and unknown ids
+const Bot* FindBot(PlayerId id);                                     // null for players and unknown ids
 // Whether a bot or another player has this name. Ignores case, as the search for players does.
 bool IsTaken(Session& session, const std::string& name);
 
 // Likes that players have given to players and bots.
 struct Likes {
-    std::map<int, int> counts;  // by id of the liked player or bot
+    std::map<PlayerId, int> counts;  // by the liked player or bot
     SAVED("likes", counts)
 };
-int GetLikes(Server& server, int playerId);
+int GetLikes(Server& server, PlayerId playerId);
 
 PlayerInfo Summary(const Bot& bot);
 // What it has evolved into by that level; stops at forms that need awakening.
@@ -48,7 +48,7 @@ Card GetBotCreature(const Bot& bot, size_t place, int level);
 rec::List<Card> GetBotTeam(const Bot& bot);
 
 // These accept ids of bots and players. The id of the result is 0 if there is neither.
-PlayerInfo SummaryOf(Server& server, int playerId);
-ChallengeTarget DescribeAnybody(Server& server, int playerId);
+PlayerInfo SummaryOf(Server& server, PlayerId playerId);
+ChallengeTarget DescribeAnybody(Server& server, PlayerId playerId);
 // Seconds since they were online; 0 if they are, as bots always are.
-int GetSecondsOffline(Server& server, int playerId);
+int GetSecondsOffline(Server& server, PlayerId playerId);

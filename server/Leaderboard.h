@@ -10,7 +10,8 @@ class Server;
 struct Bot;
 
 struct LeaderboardEntry {
-    int id, rank;  // from 1
+    PlayerId id;
+    int rank;  // from 1
     std::string name, icon;
     double amount;
 };

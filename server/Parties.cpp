@@ -2,8 +2,8 @@
 
 #include "FindRow.h"
 
-Party::Member* Party::Find(int playerId) { return FindRow(members, &Member::id, playerId); }
-int Party::GetOther(int playerId) const {
+Party::Member* Party::Find(PlayerId playerId) { return FindRow(members, &Member::id, playerId); }
+PlayerId Party::GetOther(PlayerId playerId) const {
     for (const Member& member : members)
         if (member.id != playerId) return member.id;
     return 0;

@@ -14,27 +14,27 @@
 
 struct Party {
     struct Member {
-        int id = 0;
+        PlayerId id;
         bool isReady = false;
         MEMBERS(id, isReady)
     };
     int id = 0;
     std::vector<Member> members;  // the first one is the leader
-    std::set<int> invited;        // ids of players
+    std::set<PlayerId> invited;
 
-    int GetLeader() const { return members.empty() ? 0 : members[0].id; }
-    Member* Find(int playerId);
-    const Member* Find(int playerId) const { return const_cast<Party*>(this)->Find(playerId); }
-    bool Has(int playerId) const { return std::ranges::count(members, playerId, &Member::id); }
-    int GetOther(int playerId) const;  // for parties of two; 0 if the player is alone
+    PlayerId GetLeader() const { return members.empty() ? PlayerId() : members[0].id; }
+    Member* Find(PlayerId playerId);
+    const Member* Find(PlayerId playerId) const { return const_cast<Party*>(this)->Find(playerId); }
+    bool Has(PlayerId playerId) const { return std::ranges::count(members, playerId, &Member::id); }
+    PlayerId GetOther(PlayerId playerId) const;  // for parties of two; 0 if the player is alone
 
     // Sends a record to the other players of the party, with their next replies.
     template <rec::Message T>
-    void SendToOthers(Server& server, int playerId, const T& record) const {
+    void SendToOthers(Server& server, PlayerId playerId, const T& record) const {
         for (Player* player : GetPlayers(server))
             if (player->info.id != playerId) player->Push(record);
     }
-    void SendToOthers(Server& server, int playerId, int msgId) const {
+    void SendToOthers(Server& server, PlayerId playerId, int msgId) const {
         for (Player* player : GetPlayers(server))
             if (player->info.id != playerId) player->Push(msgId);
     }
@@ -61,18 +61,18 @@ std::map<int, T>& EditParties(Server& server) {
     return server.Edit<Parties<T>>().open;
 }
 template <class T>
-const T* FindParty(const Server& server, int playerId) {
+const T* FindParty(const Server& server, PlayerId playerId) {
     for (const auto& [id, party] : GetParties<T>(server))
         if (party.Has(playerId)) return &party;
     return nullptr;
 }
 template <class T>
-T* EditParty(Server& server, int playerId) {
+T* EditParty(Server& server, PlayerId playerId) {
     const T* party = FindParty<T>(server, playerId);
     return party ? &EditParties<T>(server).at(party->id) : nullptr;
 }
 template <class T>
-T& CreateParty(Server& server, int leader) {
+T& CreateParty(Server& server, PlayerId leader) {
     const int id = int(server.NewId());
     T& party = EditParties<T>(server)[id];
     party.id = id;
@@ -81,7 +81,7 @@ T& CreateParty(Server& server, int leader) {
 }
 // The party ends with its last player, even if bots are left.
 template <class T>
-void Leave(Server& server, int playerId) {
+void Leave(Server& server, PlayerId playerId) {
     T* party = EditParty<T>(server, playerId);
     if (!party) return;
     std::erase_if(party->members, [=](const Party::Member& member) { return member.id == playerId; });

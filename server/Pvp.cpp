@@ -129,7 +129,7 @@ PVPPlayer DescribeSide(Server& server, Player& player, PvpKind kind, const rec::
             .pvpWinStreak = season.streak,
             .pvpType = kind};
 }
-PVPPlayer DescribeSide(Server& server, int botId, PvpKind kind, int level, size_t creatures) {
+PVPPlayer DescribeSide(Server& server, PlayerId botId, PvpKind kind, int level, size_t creatures) {
     Bot bot = *FindBot(botId);
     const Season season{.score = ScoreOf(bot, kind), .streak = bot.level % 4};
     PVPPlayer side{.playerId = bot.id,
@@ -151,7 +151,7 @@ PVPPlayer DescribeSide(Server& server, int botId, PvpKind kind, int level, size_
     return side;
 }
 
-PVPPlayer DescribeOpponent(Server& server, int botId, PvpKind kind, const rec::List<Card>& team) {
+PVPPlayer DescribeOpponent(Server& server, PlayerId botId, PvpKind kind, const rec::List<Card>& team) {
     constexpr int MIN_LEVEL = 5, MAX_LEVEL = 100;
     constexpr int MAX_LEAD = 10;  // in levels; bots' creatures have no equipment
     int power = 0;
@@ -162,7 +162,7 @@ PVPPlayer DescribeOpponent(Server& server, int botId, PvpKind kind, const rec::L
         if (side.fightingCapacity * 10 <= power * 9 || level <= std::min(best, MIN_LEVEL)) return side;
     }
 }
-PVPPlayer DescribeOpponent(Server& server, int botId, PvpKind kind, Player& player, int formation) {
+PVPPlayer DescribeOpponent(Server& server, PlayerId botId, PvpKind kind, Player& player, int formation) {
     constexpr size_t ALL = 6;
     const rec::List<Card> team = GetLineUp(player, formation);
     return team.empty() ? DescribeSide(server, botId, kind, player.info.level, ALL)
@@ -213,7 +213,7 @@ void BeginMatch(Server& server, PvpKind kind, PVPGetBattleSC fight) {
 
 // How long to wait for other players who are online, in milliseconds: longer if one of them has recently searched for
 // the same kind of fight. 0 if there are none.
-static int64_t GetWaitingTime(Server& server, PvpKind kind, const std::set<int>& taken) {
+static int64_t GetWaitingTime(Server& server, PvpKind kind, const std::set<PlayerId>& taken) {
     constexpr int64_t WAIT_FOR_ANY = 3'000, WAIT_FOR_FANS = 8'000, RECENT = 600'000;
     int64_t patience = 0;
     for (Player* player : server.GetPlayers()) {
@@ -229,7 +229,7 @@ static int64_t GetWaitingTime(Server& server, PvpKind kind, const std::set<int>&
 static void FillMatch(Server& server, const PvpSearch wanted) {
     constexpr size_t NEAREST = 3;  // bots whose scores are nearest to the player's, from which one is drawn
     PVPGetBattleSC fight;
-    std::set<int> taken;
+    std::set<PlayerId> taken;
     int level = 1;
     size_t creatures = 1;
     for (Player* player : server.GetPlayers()) {
@@ -245,11 +245,11 @@ static void FillMatch(Server& server, const PvpSearch wanted) {
     }
     const int missing = wanted.others + 1 - int(fight.teams.size());
     if (missing > 0 && Clock::UnixMs() - wanted.since < GetWaitingTime(server, wanted.kind, taken)) return;
-    std::vector<int> candidates;
+    std::vector<PlayerId> candidates;
     for (const Bot& bot : Bots())
         if (!taken.contains(bot.id)) candidates.push_back(bot.id);
     if (wanted.kind == REAL) {  // the opponents' scores are shown there
-        std::ranges::stable_sort(candidates, {}, [&](int id) {
+        std::ranges::stable_sort(candidates, {}, [&](PlayerId id) {
             return std::abs(ScoreOf(*FindBot(id), REAL) - wanted.team.players[0].score);
         });
         candidates.resize(std::min(NEAREST, candidates.size()));

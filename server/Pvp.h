@@ -55,10 +55,10 @@ rec::List<Card> GetLineUp(Player& player, int formation);
 
 // A side of a fight: a player, or a bot with creatures of this level.
 PVPPlayer DescribeSide(Server& server, Player& player, PvpKind kind, const rec::List<Card>& team);
-PVPPlayer DescribeSide(Server& server, int botId, PvpKind kind, int level, size_t creatures);
+PVPPlayer DescribeSide(Server& server, PlayerId botId, PvpKind kind, int level, size_t creatures);
 // A bot with creatures a little weaker than this team, or than the player's line-up.
-PVPPlayer DescribeOpponent(Server& server, int botId, PvpKind kind, const rec::List<Card>& team);
-PVPPlayer DescribeOpponent(Server& server, int botId, PvpKind kind, Player& player, int formation);
+PVPPlayer DescribeOpponent(Server& server, PlayerId botId, PvpKind kind, const rec::List<Card>& team);
+PVPPlayer DescribeOpponent(Server& server, PlayerId botId, PvpKind kind, Player& player, int formation);
 // Species that today's yard admits: the bot's own first, then those of other bots.
 std::vector<SpeciesId> ListAdmitted(const Bot& bot, int level);
 
@@ -84,6 +84,6 @@ GetGymInfo DescribeYard(Server& server, Player& player);  // today's yard, and t
 
 // Teams of two, identified by the captain's player id.
 void SendTeamScores(Server& server, Player& player);  // sends their present scores to both
-std::vector<int> ListPairs(Server& server, int invited);
-bool JoinPair(Session& session, int captain);  // false if the captain hasn't invited the player
-void TurnDownPair(Session& session, int captain);
+std::vector<PlayerId> ListPairs(Server& server, PlayerId invited);
+bool JoinPair(Session& session, PlayerId captain);  // false if the captain hasn't invited the player
+void TurnDownPair(Session& session, PlayerId captain);

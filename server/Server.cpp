@@ -142,16 +142,16 @@ Player& Server::GetPlayer(const std::string& account) {
 }
 
 void Server::CreateAvatar(Player& who, const std::string& name, const std::string& model) {
-    int id = int(NewId());
+    PlayerId id(NewId());
     // NewId also counts creatures and items, and may reach ids that are taken.
-    while (FindBot(id) || FindPlayer(id)) id = int(NewId());
+    while (FindBot(id) || FindPlayer(id)) id = PlayerId(NewId());
     who.info = {.id = id, .name = name, .level = 1, .iconId = model, .iconFrameId = 1, .createTime = Clock::UnixMs()};
     who.model = model;
     for (const ItemMsg& item : FIRST_BAG) who.AddItem(item);
     BeginFeatures(who);
 }
 
-Player* Server::FindPlayer(int id) {
+Player* Server::FindPlayer(PlayerId id) {
     std::lock_guard guard(m_inner->lock);
     for (const auto& [account, p] : m_inner->players) {
         if (!id || p->info.id != id) continue;  // players without an avatar have id 0

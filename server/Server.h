@@ -45,7 +45,7 @@ public:
     Player& GetPlayer(const std::string& account);  // created if there is none
     // Also gives a new player's items.
     void CreateAvatar(Player& who, const std::string& name, const std::string& model);
-    Player* FindPlayer(int id);
+    Player* FindPlayer(PlayerId id);
     // Those with an avatar. To change members that aren't lists, call Snapshot() first.
     std::vector<Player*> GetPlayers();
     // The code that a client gets from the login server and shows to the game server. Valid until the client has

@@ -59,7 +59,7 @@ void GoTo(Show& show, int houseId) {
     disputed.price = 1150;
     disputed.biddingEnds = Clock::UnixMs() + 137'000;
     show.LogIn();
-    const int me = show.player.info.id;
+    const PlayerId me = show.player.info.id;
     Home::m_homeLandAreaId = STREET;
     Home::m_homeLandHouseId = houseId;
     Home::m_homeLandPlayerId = me;

@@ -72,7 +72,7 @@ void WaitForTurn(Show& show) {
 void Fight(Show& show, PvpKind kind) {
     LineUp(show, {E_TYPE_RoYAL, E_TYPE_TEAM_PVP}, 30, 3);
     int index = 0;
-    const auto other = [&](int botId) {
+    const auto other = [&](PlayerId botId) {
         PVPPlayer side = DescribeSide(show.server, botId, kind, 30, 3);
         side.battleIndex = ++index;
         return side;
@@ -84,7 +84,7 @@ void Fight(Show& show, PvpKind kind) {
         fight.teams[0].players.push_back(other(900003));
         fight.teams.push_back({.players = {other(900002), other(900010)}});
     } else {
-        for (const int botId : {900003, 900002, 900010}) fight.teams.push_back({.players = {other(botId)}});
+        for (const int botId : {900003, 900002, 900010}) fight.teams.push_back({.players = {other(PlayerId(botId))}});
     }
     BeginFight(show.server, "four", fight, kind);
     TcpLcMgr::LuanchTcpLC("127.0.0.1", show.server.GetFightPort(), show.server.MakeFightToken(show.player, "four"));
@@ -93,7 +93,7 @@ void Fight(Show& show, PvpKind kind) {
     WaitForTurn(show);
 }
 
-void OpenTeamHall(Show& show, int partner = 0) {
+void OpenTeamHall(Show& show, PlayerId partner = 0) {
     LineUp(show, {E_TYPE_TEAM_PVP}, 30, 4);
     const auto describe = [](const PVPPlayer& player) {
         return Team2PInfo{.rank = player.ranking,
@@ -232,7 +232,7 @@ SHOWCASE("friend-fight", "inviting a friend to a friendly fight") {
 SHOWCASE("friend-fight-asked", "invitations to a friendly fight from other players") {
     LineUp(show, {E_TYPE_REAL_PVP});
     FriendFightStatusSC states;
-    for (const auto& [id, seconds] : {std::pair{900003, 0}, {900001, 47}}) {
+    for (const auto& [id, seconds] : {std::pair<PlayerId, int>{900003, 0}, {900001, 47}}) {
         const PlayerInfo who = SummaryOf(show.server, id);
         states.askMsg.push_back({.attackeId = who.id,
                                  .defendId = show.player.info.id,
@@ -323,7 +323,7 @@ SHOWCASE("royal-result", "the result of a royal match") {
                                            {"阿麦", "VN2_Hero_Mai", 10},
                                            {"别踩麦子", "VN2_Hero_Yan", -5},
                                            {"忘了什么", "VN2_Hero_Geng", -15}})
-        items.push_back({.playerId = gain == 10 ? show.player.info.id : 0,
+        items.push_back({.playerId = gain == 10 ? show.player.info.id : PlayerId(),
                          .name = name,
                          .level = 34 - int(items.size()),
                          .iconUrl = icon,

@@ -140,7 +140,7 @@ TEST("A fight that can't be set up is closed, and the next one begins") {
         CHECK(game.WaitFor([] { return !FightingGame::InBattle(); }, 10), what);
     };
 
-    const int own = game.server.player.info.id;
+    const PlayerId own = game.server.player.info.id;
     const rec::List<Card> strangers = {Card{.cardId = UNKNOWN_SPECIES}};
     TestLog log;
     XwMatchWindow::GoBattle({.teams = {{.players = {{.playerId = own, .defCards = strangers}}}}}, false, false);
@@ -186,9 +186,10 @@ TEST_EACH("A live fight goes on after absurd messages", LIVE_TRICKS, const LiveT
     card.skills = {{.skillId = BUMP, .pp = 9, .using_ = true}};
     PVPGetBattleSC fight{.teams = {{}, {}}};
     for (const int seat : {1, 2, 3, 4})
-        fight.teams[seat > 2].players.push_back({.playerId = seat == 1 ? game.server.player.info.id : 900000 + seat,
-                                                 .defCards = {card},
-                                                 .battleIndex = seat});
+        fight.teams[seat > 2].players.push_back(
+            {.playerId = seat == 1 ? game.server.player.info.id : PlayerId(900000 + seat),
+             .defCards = {card},
+             .battleIndex = seat});
     PVPRoundActionsSC decisions{.actions = {{.type = XwBattleActionType::USE_SKILL,
                                              .actionBattleIndex = 1,
                                              .skillId = BUMP,

@@ -393,7 +393,7 @@ TEST("The rebate wheel shows the dew of the mall's offer, or that of a hidden on
 
 TEST("A ranking shows one player for each place, and the player's own place") {
     Game game;
-    const int me = game.server.player.info.id;
+    const PlayerId me = game.server.player.info.id;
     const std::string name = game.server.player.info.name;
     RechargeRankingInfoSC reply{.myRecharge = 5, .surplusTime = 90061000};
     reply.rankingInfo = RechargeRankingInfo{.items = {{.playerId = 8, .name = "late", .rank = 2},

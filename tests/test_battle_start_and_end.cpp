@@ -1176,7 +1176,7 @@ XW_COMPONENT(FightLog)
 TEST("A fight over the fight server has the same states on both clients") {
     constexpr int OTHER = 5, SEED = 11;
     EncounterGame game(30);
-    const auto make = [&](int id, int index, std::initializer_list<SpeciesId> species) {
+    const auto make = [&](PlayerId id, int index, std::initializer_list<SpeciesId> species) {
         PVPPlayer player{.playerId = id, .name = "一勺糖", .level = 30, .battleIndex = index};
         for (const SpeciesId one : species) player.defCards.push_back(MakeCreature(game.server, one, 30));
         return player;

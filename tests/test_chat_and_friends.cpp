@@ -250,11 +250,12 @@ TEST("Floods of private messages neither keep a player out nor push out what fri
     while (words.size() < 300) words += "麦";
     const auto write = [&](int sender) {
         ChatMsg line = Say(1, words);
-        line.sendID = line.playerInfo->id = sender;
+        line.sendID = line.playerInfo->id = PlayerId(sender);
         line.recvID = player.info.id;
         return line;
     };
-    for (int i = 0; i < FRIENDS; ++i) player.Get<GetFriendListSC>().friendList.push_back({.friendId = FIRST_ID + i});
+    for (int i = 0; i < FRIENDS; ++i)
+        player.Get<GetFriendListSC>().friendList.push_back({.friendId = PlayerId(FIRST_ID + i)});
     for (int i = 0; i < 20 * STRANGERS; ++i)  // saved by an earlier version, which kept more
         player.Get<SavedLines>().lines.push_back(write(FIRST_ID + FRIENDS + i % STRANGERS));
     player.Load(player.Save());
@@ -341,7 +342,7 @@ TEST("A private message reaches its receiver even if tabs are changed and others
     const auto hear = [&](int who) {
         ChatMsg line = Say(1, "在吗？");
         line.chatTime += uint64_t(who);
-        line.sendID = line.playerInfo->id = who;
+        line.sendID = line.playerInfo->id = PlayerId(who);
         line.recvID = game.server.player.info.id;
         line.playerInfo->name = "n" + std::to_string(who);
         game.server.player.Push(GetChatSC{.playerChatList = {line}});
@@ -601,7 +602,7 @@ TEST("Ending and renewing a friendship doesn't allow giving stamina twice a day"
         game.Settle();
     };
     const auto exchange = [&] {  // returns whether stamina was taken, and to how many friends it was given
-        for (const int id : {bots[0].id, other.info.id}) {
+        for (const PlayerId id : {bots[0].id, other.info.id}) {
             me.Get<GetFriendMsgSC>().msgList = {{.friendId = id}};
             ask(ConfirmFriendMsgCS{.friendId = id});
         }
@@ -611,7 +612,7 @@ TEST("Ending and renewing a friendship doesn't allow giving stamina twice a day"
         return std::pair(me.CountItem(Player::TIRED) > before, left - me.Get<GetFriendListSC>().vitGiveCount);
     };
     CHECK(exchange() == std::pair(true, 2));
-    for (const int id : {bots[0].id, other.info.id}) ask(RemoveFriendCS{.friendId = id});
+    for (const PlayerId id : {bots[0].id, other.info.id}) ask(RemoveFriendCS{.friendId = id});
     CHECK(exchange() == std::pair(false, 0));
     CHECK_EQ(other.Get<GetFriendListSC>().friendList.at(0).vitGainSurplus, 1);  // still waits to be taken
 }
@@ -728,7 +729,7 @@ TEST("Unread messages come again with each login until they are read, even if on
     CHECK(XwChattingDataMgr::Instance->GetPartners().empty());
     for (int who = 1; who <= XwChattingDataMgr::CST_MAX_PRIVATE_COUNT; ++who) {
         ChatMsg line = Say(1, "在吗？");
-        line.sendID = line.playerInfo->id = who;
+        line.sendID = line.playerInfo->id = PlayerId(who);
         line.recvID = player.info.id;
         Whisper(player, line);
     }
@@ -864,7 +865,7 @@ TEST("Friends send no friend requests, and becoming friends removes an open one"
     Game game(Game::IN_THE_WORLD);
     Player& player = game.server.player;
     const auto& knocking = player.Get<GetFriendMsgSC>().msgList;
-    const auto befriend = [&](int id) {
+    const auto befriend = [&](PlayerId id) {
         HttpMgr::HttpCmdRequest(ApplyFriendCS{.friendId = id});
         game.Settle();
         for (FriendMsg& one : player.Get<GetSendFriendMsgSC>().msgList) one.msgTime -= 60'000;  // a minute ago
@@ -873,7 +874,7 @@ TEST("Friends send no friend requests, and becoming friends removes an open one"
     befriend(Bots()[3].id);
     player.info.level = 7;  // at this level, a bot sends a friend request
     game.LogIn();
-    const int who = knocking.at(0).friendId;
+    const PlayerId who = knocking.at(0).friendId;
     CHECK(who != Bots()[3].id);
     befriend(who);  // with an own request, instead of accepting the other one
     CHECK(knocking.empty());
@@ -1181,7 +1182,7 @@ TEST("Only a limited number of other players is shown on a map") {
     constexpr int MANY = 3000;
     Game game(Game::IN_THE_WORLD);
     rec::List<PlayerPosInfo> others;
-    for (int i = 0; i < MANY; ++i) others.push_back({.id = 1'000'000 + i});
+    for (int i = 0; i < MANY; ++i) others.push_back({.id = PlayerId(1'000'000 + i)});
     XwSceneMgr::Instance->UpdateOtherPlayerInfo(others);
     CHECK(XwSceneMgr::Instance->GetOtherPlayers().size() < MANY / 2);
 }

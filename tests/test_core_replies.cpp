@@ -145,7 +145,7 @@ TEST("A malicious server can't fill the client's lists without end by sending ev
             weather.weathers.push_back({.checkPointId = id, .weatherId = 1});
             streets.push_back({.areaId = id});
             chests.chest.push_back({.id = id});
-            fights.askMsg.push_back({.attackeId = id,
+            fights.askMsg.push_back({.attackeId = PlayerId(id),
                                      .status = XwInteractionDataMgr::ReplyType::WaittingReply,
                                      .lastTime = 60,
                                      .indexId = id,

@@ -670,7 +670,7 @@ struct Collector : Crawler {
             }
     }
     void Harvest() {  // sends what a field's window would send
-        const int me = server.player.info.id;
+        const PlayerId me = server.player.info.id;
         for (const House& house : std::vector(AdvanceHouses(server)))
             for (const House::Plot& plot : house.plots)
                 if (house.owner == me && plot.plantId) {
@@ -721,7 +721,7 @@ struct Unlucky : Crawler {
         neighbour.LogIn();
     }
     bool Disturb() override {
-        const int me = server.player.info.id;
+        const PlayerId me = server.player.info.id;
         const auto fault = [this](TestServer::Fault what) {
             return [=, this] {  // one reply, or some in a row
                 for (size_t i = dice() % 4; i < 4; ++i) {

@@ -176,13 +176,13 @@ TEST("Founding a guild costs dew; a president can't leave while there are member
     game.TapText("CONFIRM");
     game.ExpectTextShown("GUILD_NOTICE_WRITTEN");
     CHECK_EQ(guild.notice, "灯亮着就进来。");
-    const int late = guild.applicants.back();
+    const PlayerId late = guild.applicants.back();
     guild.applicants.pop_back();
     game.TapText("GUILD_APPLICATIONS");
     guild.applicants.push_back(late);
     game.Poll();
     game.ExpectShown(FindBot(late)->name);  // applications that arrive while the list is open are added
-    const int unseen = Bots().front().id;
+    const PlayerId unseen = Bots().front().id;
     guild.applicants.push_back(unseen);
     game.TapText("GUILD_ACCEPT_ALL");
     CHECK_EQ(int(guild.members.size()), 4);
@@ -249,7 +249,7 @@ TEST("Other clients are told by two messages in which guild the player is, and a
     CHECK_EQ(Read<AllianceInfoSC>(joined, 9002).id, guild.id);
     CHECK_EQ(Read<AllianceInfo>(joined, 9001).allianceId, guild.id);
     guild.Find(server.player.info.id)->post = Guild::PRESIDENT;
-    const int successor = guild.members.at(1).id;
+    const PlayerId successor = guild.members.at(1).id;
     CHECK_EQ(ask(AllianceOperationCS{.operType = 1, .targetId = successor}), std::pair(guild.id, 0));
     // They repeat a request after a lost reply. It is refused, but tells them again.
     for (int i = 0; i < 2; ++i) CHECK_EQ(ask(AllianceOperationCS{.operType = 3}), std::pair(0, 0));
@@ -392,7 +392,7 @@ TEST("Expelling a member from a guild closes its windows and clears its red dots
 
 TEST("If a server only tells the number of a player's new guild, the client asks for its name and the player's post") {
     GuildGame game;
-    const int own = game.server.player.info.id;
+    const PlayerId own = game.server.player.info.id;
     game.server.WithLock([&] {
         game.Own().members.push_back({own});
         game.server.player.info.allianceName = game.Own().name;
@@ -500,7 +500,7 @@ TEST("A player can pick one fruit in each guild, but no second one after coming 
         guild.members.push_back({other.info.id});  // has yet to pick, so the tree stays ripe
     }
     for (const auto& [place, left] : {std::pair{0, 2}, {1, 2}, {0, 2}}) {
-        const int own = game.server.player.info.id;
+        const PlayerId own = game.server.player.info.id;
         for (Guild& guild : guilds) std::erase_if(guild.members, [&](const auto& member) { return member.id == own; });
         JoinGuild(game.server, guilds.at(size_t(place)), own);
         HttpMgr::HttpCmdRequest(AllianceTreePickCS{});

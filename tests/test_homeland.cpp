@@ -148,7 +148,7 @@ TEST("Players without land of their own can't bid for houses, so new accounts ca
 
 TEST("Sometimes a bot outbids the player, who gets the tiles back, but never for the last free house") {
     Game game;
-    const int me = game.server.player.info.id;
+    const PlayerId me = game.server.player.info.id;
     const auto countOutbid = [&](bool isLast) {
         int outbid = 0;
         for (int day = 1; day <= 14; ++day) {

@@ -519,7 +519,7 @@ TEST("A friend's server can't fill the player's settings by sending ever new pla
     game.Open("XwMailbox");
     std::vector<size_t> sizes;
     for (int id = 1001; id < 1005; ++id) {
-        XwPlayer::Instance->SetPlayerData({.id = id});
+        XwPlayer::Instance->SetPlayerData({.id = PlayerId(id)});
         Receive(FriendPush{.pushState = 1});
         Receive(GetMailSC{.mailList = {{.msgId = id}}});  // the window marks the letter as read
         sizes.push_back(read());
@@ -543,7 +543,7 @@ TEST("Playing on a friend's server changes no setting at home, except choices fo
     Receive(LoginWSC{.phoneNum = 7});
     XwSceneDataMgr::Instance->SetTransmitTipsShow();
     CHECK(XwSceneDataMgr::Instance->m_isShowTransmitTips);  // the other server has another player with this id
-    player.SetPlayerData({.id = player.GetId() + 1, .level = 1});
+    player.SetPlayerData({.id = PlayerId(player.GetId() + 1), .level = 1});
     XwSceneDataMgr::Instance->CheckNoLongerDisplay(true);
     XwBattleDataMgr::m_currInstanceInfo = {.m_type = XwInstanceType::E_TYPE_NPC};
     Make("Battle/Interface");  // sets what the player's level doesn't allow back

@@ -97,7 +97,7 @@ struct SeveralPlayersFight : Game {
         log = Object::Create("Log").Add<FightRecorder>();
     }
     PVPPlayer Make(int id, std::initializer_list<int> species) {
-        PVPPlayer made{.playerId = id, .name = "一勺糖", .level = 30, .battleIndex = ++sides};
+        PVPPlayer made{.playerId = PlayerId(id), .name = "一勺糖", .level = 30, .battleIndex = ++sides};
         for (const int one : species)
             made.defCards.push_back(MakeCreature(server, SpeciesId(Named::LEAFWRAP + one), 44));
         return made;

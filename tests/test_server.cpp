@@ -779,7 +779,7 @@ TEST("Damage in the guild war counts for the guild that the player belonged to a
     constexpr int MANY_FIGHTS = 20;
     FightRequestTest fighter;
     TestServer& server = fighter.game.server;
-    const int self = fighter.player.info.id;
+    const PlayerId self = fighter.player.info.id;
     Guild &before = GetGuilds(server).front(), &now = GetGuilds(server).back();
     JoinGuild(server, before, self);
     for (int i = 0; i < MANY_FIGHTS; ++i) {
@@ -1507,7 +1507,7 @@ TEST("Teams, errands and mines are refused if they have more creatures than plac
 
 TEST("A player can't join their own party for the valley for two") {
     FightRequestTest fighter;
-    const int playerId = fighter.player.info.id;
+    const PlayerId playerId = fighter.player.info.id;
     const auto findParty = [&] { return EditParty<Trip>(fighter.game.server, playerId); };
     fighter.Ask(TeamCreateCS{.diff = 1});
     CHECK(fighter.IsRefused(TeamApplyCS{.id = findParty()->id}));
@@ -1555,7 +1555,7 @@ TEST("Repeated requests with ever new values don't fill the save file") {
                 asker.Ask(CardCommentOperationCS{.cardId = Named::LEAFWRAP, .id = comment, .opType = vote});
         },
         [&] { asker.Ask(CreateOrderCS{.goodsId = ++number}); },
-        [&] { asker.Ask(SetBlacklistCS{.playerId = ++number, .enable = 1}); },
+        [&] { asker.Ask(SetBlacklistCS{.playerId = PlayerId(++number), .enable = 1}); },
         [&] { asker.Ask(HomelandEnterSceneCS{.checkPointId = ++number}); },
         [&] {
             BeginBattle(server.player, {.kind = XwInstanceType::E_SAFARI_TYPE, .opponent = 1});
@@ -1823,7 +1823,7 @@ TEST("Refusing requests of players who don't exist leaves nothing in the saved d
     client.LogIn();
     const size_t size = CountSavedBytes(server.player);
     for (int id = 1; id <= MANY; ++id) {
-        client.Ask(RefuseApplyCS{.id = id});
+        client.Ask(RefuseApplyCS{.id = PlayerId(id)});
         client.Ask(RefuseInviteCS{.teamId = MANY + id});
     }
     CHECK(CountSavedBytes(server.player) < size + MANY);

@@ -325,7 +325,7 @@ TEST("The team's call to the valley can be answered during a dialogue, but never
 
 TEST("Players who arrive later also see that one team member follows the other") {
     Fixture game;
-    std::vector<int> pair;
+    std::vector<PlayerId> pair;
     for (const char* name : {"阿禾", "石榴"}) {
         Player& who = game.server.GetPlayer(name);
         game.server.CreateAvatar(who, name, "VN2_Hero_Du");
@@ -380,7 +380,7 @@ TEST("Walking out of the valley for two ends the team's trip") {
 TEST("A bot that comes along to the valley for two is visible there") {
     for (const size_t one : {0, 6}) {  // half of the bots are in the valley anyway
         Fixture game;
-        const int mate = Bots()[one].id;
+        const PlayerId mate = Bots()[one].id;
         CreateParty<Trip>(game.server, game.server.player.info.id).members.push_back({.id = mate, .isReady = true});
         HttpMgr::HttpCmdRequest(TeamInfoCS{});
         game.Settle();
@@ -405,7 +405,7 @@ TEST("Others in the valley see who follows a captain, and no players who have le
         others.push_back({game.server, who});
         others.back().LogIn();
     }
-    const int follower = others[1].player.info.id;
+    const PlayerId follower = others[1].player.info.id;
     const auto setOut = [&](TestClient& captain) {
         Leave<Trip>(game.server, follower);
         others[1].player.Get<World>().area = Named::VALLEY_FOR_TWO;

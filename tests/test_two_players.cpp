@@ -267,7 +267,7 @@ TEST("Two players who ask each other become friends at once, and either can end 
         XwFriendListWindow::Create();
         game.Settle();
         game.TapText("FRIENDS_SEARCH");
-        HttpMgr::HttpCmdRequest(ApplyFriendCS{.friendId = std::stoi(id)});
+        HttpMgr::HttpCmdRequest(ApplyFriendCS{.friendId = PlayerId(std::stoi(id))});
         game.Settle();
         return std::string();
     };
@@ -301,7 +301,7 @@ TEST("Two players who ask each other become friends at once, and either can end 
     two.game.ExpectTextShown("HAD_SEND");
     two.other.Do(
         [](Driver& hers, const std::string& id) {
-            HttpMgr::HttpCmdRequest(RemoveFriendCS{.friendId = std::stoi(id)});
+            HttpMgr::HttpCmdRequest(RemoveFriendCS{.friendId = PlayerId(std::stoi(id))});
             hers.Settle();
             return std::string();
         },
@@ -315,7 +315,7 @@ TEST("A player whose friend request was accepted while they were away sees a red
     two.game.Settle();
     two.other.Do(
         [](Driver& hers, const std::string& id) {
-            HttpMgr::HttpCmdRequest(ConfirmFriendMsgCS{.friendId = std::stoi(id)});
+            HttpMgr::HttpCmdRequest(ConfirmFriendMsgCS{.friendId = PlayerId(std::stoi(id))});
             hers.Settle();
             return std::string();
         },
@@ -384,7 +384,7 @@ TEST("The open card of a guild member shows a new post at once") {
     JoinGuild(two.server, guild, two.own.info.id, Guild::PRESIDENT);
     JoinGuild(two.server, guild, two.her.info.id);
     const auto member = std::ranges::find(guild.members, int(Guild::MEMBER), &Guild::Member::post);
-    const int id = member->id;
+    const PlayerId id = member->id;
     const SecondClient::Action open = [](Driver& hers, const std::string& name) {
         Play(hers, 2);
         hers.Open("XwGuild");
@@ -408,7 +408,7 @@ TEST("A player who is admitted to a guild by another player gets a mail about it
     JoinGuild(two.server, guild, two.her.info.id, Guild::DEPUTY);
     guild.applicants = {two.own.info.id};
     const SecondClient::Action letIn = [](Driver& hers, const std::string& him) {
-        HttpMgr::HttpCmdRequest(ApplyForAllianceRetCS{.targetId = std::stoi(him), .accept = true});
+        HttpMgr::HttpCmdRequest(ApplyForAllianceRetCS{.targetId = PlayerId(std::stoi(him)), .accept = true});
         hers.Settle();
         return std::string();
     };
@@ -427,7 +427,7 @@ TEST("A player who is removed from a guild gets a mail; a guild fight under way 
     Play(two.game, 1);
     const SecondClient::Action showOut = [](Driver& hers, const std::string& him) {
         HttpMgr::HttpCmdRequest(
-            AllianceOperationCS{.operType = UnionDataLogic::E_kick_out, .targetId = std::stoi(him)});
+            AllianceOperationCS{.operType = UnionDataLogic::E_kick_out, .targetId = PlayerId(std::stoi(him))});
         hers.Settle();
         return std::string();
     };
@@ -651,7 +651,7 @@ TEST("Two players who invite each other to a friendly fight meet at once") {
     two.game.Settle();
     two.game.ExpectTextShown("FIGHT_CALLING");
     const SecondClient::Action ask = [](Driver& hers, const std::string& him) {
-        XwInteractionDataMgr::SendFriendFightMessage(std::stoi(him));
+        XwInteractionDataMgr::SendFriendFightMessage(PlayerId(std::stoi(him)));
         Play(hers, 3);
         hers.ExpectTextShown("TEAM_PVP_READY");
         return std::to_string(XwInteractionDataMgr::GetIsRequest());  // 0: others can be invited later
@@ -954,7 +954,7 @@ static void JoinAsMate(TwoPlayers& two) {
     const SecondClient::Action invite = [](Driver& hers, const std::string& him) {
         XwUITeamPvpWindow::OpenWindowReq();
         hers.Settle();
-        HttpMgr::HttpCmdRequest(Team2PInviteCS{.id = std::stoi(him)});
+        HttpMgr::HttpCmdRequest(Team2PInviteCS{.id = PlayerId(std::stoi(him))});
         hers.Settle();
         return std::string();
     };
@@ -1139,8 +1139,9 @@ TEST("In the valley, both players stand side by side, and the teammate sees the 
     ArriveInValley(two);
     CHECK(StandsBeside(XwSceneMgr::Instance->GetTeamMeberById(two.her.info.id)));
     const SecondClient::Action look = [](Driver&, const std::string& captain) {
-        return std::string(StandsBeside(XwSceneMgr::Instance->GetControllerById(std::stoi(captain))) ? "beside"
-                                                                                                     : "not beside");
+        return std::string(StandsBeside(XwSceneMgr::Instance->GetControllerById(PlayerId(std::stoi(captain))))
+                               ? "beside"
+                               : "not beside");
     };
     CHECK_EQ(two.other.Do(look, std::to_string(two.own.info.id)), "beside");
 

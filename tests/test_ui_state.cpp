@@ -207,7 +207,8 @@ TEST("News that a server keeps sending don't use more and more memory") {
              Receive(VipAwardSC{.vipReward = {{.vipId = id, .dropItem = DropItems{.rewardItems = items}}}});
          }},
         {"mails", [&](int id) { Receive(NewMailSC{.mail = MailMsg{.msgId = id, .award_list = items}}); }},
-        {"friend requests", [&](int id) { Receive(RecvFriendMsgSC{.friendMsg = FriendMsg{.friendId = id}}); }},
+        {"friend requests",
+         [&](int id) { Receive(RecvFriendMsgSC{.friendMsg = FriendMsg{.friendId = PlayerId(id)}}); }},
         {"activities",
          [&](int id) {
              ActivityState state{.activityId = id};

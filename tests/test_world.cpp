@@ -508,7 +508,7 @@ TEST("If not all other players can be shown, the nearest ones are") {
         const int away = *name == 'b' ? 1 : 20;
         other.Get<World>() = {.area = place.area, .column = place.column + away, .row = place.row};
     }
-    std::vector<int> shown;
+    std::vector<PlayerId> shown;
     for (const Frames::Record& reply : client.Ask(ScenePosInfoCS{}))
         if (reply.msgId == ScenePosInfoCS::MESSAGE)
             for (const PlayerPosInfo& other : rec::Decode<ScenePosInfoSC>(reply.body).playerPosInfo)
@@ -519,8 +519,8 @@ TEST("If not all other players can be shown, the nearest ones are") {
 TEST("Other players appear where they are now, even if their positions on the previous map arrive late") {
     WorldTest game;
     const auto& others = XwSceneMgr::Instance->GetOtherPlayers();
-    const auto whereIs = [&](int id) { return Maps::GetTileRowCol(others.at(id)->GetObject().GetPosition()); };
-    const int id = others.begin()->first;
+    const auto whereIs = [&](PlayerId id) { return Maps::GetTileRowCol(others.at(id)->GetObject().GetPosition()); };
+    const PlayerId id = others.begin()->first;
     const TilePos at = whereIs(id), before{at.row > 20 ? 18 : 28, 20};
     XwSceneMgr::Instance->UpdateOtherPlayerInfo({});
     CHECK(others.empty());

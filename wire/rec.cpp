@@ -10,6 +10,7 @@ template class List<int64_t>;
 template class List<float>;
 template class List<SpeciesId>;
 template class List<CreatureId>;
+template class List<PlayerId>;
 template class List<std::string>;
 template class Maybe<std::string>;
 

@@ -123,12 +123,12 @@ void Self::UpdateSeverHomeLandAreaInfo(const rec::List<HomelandArea>& areas) {
 const HomelandArea* Self::GetCurrHomeLandAreaInfo() {
     return FindRow(m_allServerHomeLandAreasInfos, &HomelandArea::areaId, Home::m_homeLandAreaId);
 }
-int Self::GetHouseOwnerId(int areaId, int houseId) {
+PlayerId Self::GetHouseOwnerId(int areaId, int houseId) {
     const auto* area = FindRow(m_allServerHomeLandAreasInfos, &HomelandArea::areaId, areaId);
     const auto house = area ? FindRow(area->houses, &HomelandHouse::houseId, houseId) : nullptr;
-    return house ? house->ownerId : 0;
+    return house ? house->ownerId : PlayerId();
 }
-int Self::GetHouseOwnerMainPlayerIn() { return GetHouseOwnerId(Home::m_homeLandAreaId, Home::m_homeLandHouseId); }
+PlayerId Self::GetHouseOwnerMainPlayerIn() { return GetHouseOwnerId(Home::m_homeLandAreaId, Home::m_homeLandHouseId); }
 bool Self::CurrentHouseIsMine() {
     return std::ranges::any_of(Home::m_myHousesInfo, [](const HomelandMyHouse& house) {
         return house.areaId == Home::m_homeLandAreaId && house.houseId == Home::m_homeLandHouseId;

@@ -49,11 +49,11 @@ public:
 
     // ---- State last sent by the home land's server
     static void UpdateSeverHomeLandAreaInfo(const rec::List<HomelandArea>& areas);
-    static const HomelandArea* GetCurrHomeLandAreaInfo();  // where the player is; null if not received yet
-    static int GetHouseOwnerId(int areaId, int houseId);   // 0 if it has no owner
-    static int GetHouseOwnerMainPlayerIn();                // owner of the house that the player is at
-    static bool CurrentHouseIsMine();                      // whether the player owns it
-    static void UpdateFarmInfo(const Farm& farm);          // updates an entry of m_houseFarmInfo
+    static const HomelandArea* GetCurrHomeLandAreaInfo();      // where the player is; null if not received yet
+    static PlayerId GetHouseOwnerId(int areaId, int houseId);  // 0 if it has no owner
+    static PlayerId GetHouseOwnerMainPlayerIn();               // owner of the house that the player is at
+    static bool CurrentHouseIsMine();                          // whether the player owns it
+    static void UpdateFarmInfo(const Farm& farm);              // updates an entry of m_houseFarmInfo
     static inline rec::List<HomelandArea> m_allServerHomeLandAreasInfos;  // empty outside the home land
     static inline HomelandEnterSceneSC m_scene;     // the content of the map that the player entered last
     static inline rec::List<Farm> m_houseFarmInfo;  // the fields of the current house

@@ -23,7 +23,7 @@ public:
     static inline Vec3 m_prePos;
     static int GetSceneOutside();  // that scene, or the current one outside the home land
 
-    static inline int m_homeLandPlayerId = 0;                  // the player's id on the home land's server
+    static inline PlayerId m_homeLandPlayerId;                 // the player's id on the home land's server
     static inline rec::List<HomelandMyHouse> m_myHousesInfo;   // houses that the player owns
     static inline bool m_knowsMyHouses = false;                // whether the server has sent them for this visit
     static inline rec::List<TrainingInfo> m_TrainingInfoData;  // the player's creatures in training rooms

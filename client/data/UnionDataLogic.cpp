@@ -124,7 +124,7 @@ int UnionDataLogic::GetGuildMaxExp(int level) {
 
 // ---- Membership
 
-void UnionDataLogic::Handle(UnionHandleType type, int memberId) {
+void UnionDataLogic::Handle(UnionHandleType type, PlayerId memberId) {
     m_handled = type;
     HttpMgr::HttpCmdWaitingRequest(AllianceOperationCS{.operType = type, .targetId = memberId});
 }

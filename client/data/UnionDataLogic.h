@@ -35,7 +35,7 @@ public:
     static std::string GetMemberCount(const AllianceRanking& guild);    // of any guild, with its limit: "12/20"
 
     void Request();  // requests the details of the guild
-    void Handle(UnionHandleType type, int memberId = 0);
+    void Handle(UnionHandleType type, PlayerId memberId = 0);
     void SetGuild(AllianceInfoSC guild);
     void SetUnionPveBattleMaxTurnCount(int bossId);  // no-op if unknown
 

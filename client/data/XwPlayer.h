@@ -14,7 +14,7 @@
 
 class XwPlayer : public XwSingleton<XwPlayer> {
 public:
-    int m_id = 0;
+    PlayerId m_id;
     std::string m_name = "PlayerXX";
     std::string m_portrait, m_avatarName;  // name of a sprite; model name of the avatar
     int m_lv = 0, m_currExp = 0;           // experience within the current level
@@ -35,7 +35,7 @@ public:
     int m_mountPetId = 0;      // the mount
 
     int GetVipLv() const { return m_vipInfo.vipLv; }
-    int GetId() const { return m_id; }
+    PlayerId GetId() const { return m_id; }
     std::string GetPortrait() const;   // name of a sprite
     bool IsEnoughTiredTrigVN() const;  // whether the stamina is enough for a wild encounter
     PlayerInfoVerify CreatePlayerInfoVerify() const;

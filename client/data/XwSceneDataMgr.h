@@ -107,9 +107,9 @@ public:
     rec::List<PlayerSceneInfo> m_PlayerInfoList;
     rec::List<PickupItem> m_PickUpList;
     rec::List<int32_t> m_barrierUnlockList;
-    std::vector<int> m_AreaRewardIdList;   // areas whose reward the player has received
-    std::vector<int> m_RecordSceneIdList;  // visited areas
-    std::map<int, int> m_serverOfPlayer;   // server id by player id, for all players seen so far
+    std::vector<int> m_AreaRewardIdList;       // areas whose reward the player has received
+    std::vector<int> m_RecordSceneIdList;      // visited areas
+    std::map<PlayerId, int> m_serverOfPlayer;  // server id, for all players seen so far
     rec::List<RankingTitle> rangKingList;
 
     void SetScene(const SceneSC& scene);  // when the player enters a scene

@@ -141,7 +141,7 @@ void XwInviteWin::Show() {
     SetActive(NullTip, players.empty());
     m_nullText->SetText(Text(m_isGuild ? "TEAM_INVITE_GUILD_TIP" : "TEAM_INVITE_FRIEND_TIP"));
     m_grid->Fill<XwTeamRow>("Windows/TeamRow", players, [](XwTeamRow& row, const TeamInviteInfo& info) {
-        const int id = info.player->id;
+        const PlayerId id = info.player->id;
         const auto invite = [id] { HttpMgr::HttpCmdWaitingRequest(TeamInviteCS{.id = id}); };
         row.Show(*info.player, GetPower(*info.player))
             .Yes(info.invite ? "TEAM_READLY_INVITE_BTN" : "TEAM_INVITE_HIM",
@@ -201,18 +201,18 @@ void XwApplyForWin::Show(const TeamApplyListSC& list) {
     m_list = list;
     SetActive(NullTip, list.players.empty());
     ItemGrid->Fill<XwTeamRow>("Windows/TeamRow", list.players, [this](XwTeamRow& row, const TeamPlayer& player) {
-        const int id = player.id;
+        const PlayerId id = player.id;
         row.Show(player, GetPower(player)).Yes("TEAM_AGREE", [this, id] { Agree(id); }).No("REFUSE", [id] {
             HttpMgr::HttpCmdWaitingRequest(RefuseApplyCS{.id = id});
         });
     });
 }
 void XwApplyForWin::OnTurnedDown(const RefuseApplySC& refused) { Remove(refused.id); }
-void XwApplyForWin::Remove(int playerId) {
+void XwApplyForWin::Remove(PlayerId playerId) {
     std::erase_if(m_list.players, [=](const TeamPlayer& player) { return player.id == playerId; });
     Show(TeamApplyListSC(m_list));
 }
-void XwApplyForWin::Agree(int playerId) {
+void XwApplyForWin::Agree(PlayerId playerId) {
     m_agreed = playerId;
     HttpMgr::HttpCmdWaitingRequest(AgreeApplyCS{.id = playerId});
 }

@@ -95,13 +95,13 @@ protected:
 
 private:
     void Show(const TeamApplyListSC& list);
-    void Remove(int playerId);
+    void Remove(PlayerId playerId);
     void OnTurnedDown(const RefuseApplySC& refused);
-    void Agree(int playerId);
+    void Agree(PlayerId playerId);
     void OnRefused();
 
     TeamApplyListSC m_list;
-    int m_agreed = 0;  // player ID
+    PlayerId m_agreed;
     Ref<KitGrid> ItemGrid;
     Ref<Object> NullTip;
     XW_TEMPLATE(XwApplyForWin, XwUIWindow, ItemGrid, NullTip)

@@ -17,7 +17,8 @@ public:
 
 private:
     void OnClick();
-    int m_PlayerId = 0, m_ServerId = 0, m_GymId = 0;
+    PlayerId m_PlayerId;
+    int m_ServerId = 0, m_GymId = 0;
     Ref<Object> avatarCreatePoint, petCreatePoint;
     Ref<KitLabel> nameLabel, titleLabel;
     XW_TEMPLATE(XwCharacterShowItem, Component, avatarCreatePoint, petCreatePoint, nameLabel, titleLabel, OnClick)

@@ -27,7 +27,7 @@ public:
 private:
     void OnInvited(const RspMsgCntx& reply);
     void OnClickInvite();
-    int m_playerId = 0;
+    PlayerId m_playerId;
     bool m_isAsked = false;
     Ref<KitSprite> m_portrait;
     Ref<KitLabel> m_nameLabel, m_lvLabel, m_scoreLabel;

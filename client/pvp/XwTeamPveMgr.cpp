@@ -52,7 +52,7 @@ static int GetWildTeam(const XwLocalNpc& boss, int difficulty, int player) {
 std::vector<Mgr::Seat> Mgr::GetSeats() const {
     enum { PLAYERS = 1, WILD };
     const BattleInfo& info = Data::m_currInstanceInfo;
-    const int playerId = XwPlayer::Instance->GetId();
+    const PlayerId playerId = XwPlayer::Instance->GetId();
     std::vector<Seat> seats;
     if (!m_isShared) {
         const auto own = info.m_playerCardList.empty() ? XwTeamsData::GetPveTeamCardList() : info.m_playerCardList;

@@ -20,7 +20,7 @@ static Ref<PlayerInfoPanel> MakePanel() {
     return made ? made->Get<PlayerInfoPanel>() : Ref<PlayerInfoPanel>();
 }
 
-void PlayerInfoPanel::Look(int playerId, int serverId, int gymId) {
+void PlayerInfoPanel::Look(PlayerId playerId, int serverId, int gymId) {
     const Ref<PlayerInfoPanel> panel = MakePanel();
     if (!panel) return;
     panel->m_isAsked = true;
@@ -90,13 +90,13 @@ void PlayerInfoPanel::OnClickFriendBtn() {
     HttpMgr::HttpCmdWaitingRequest(ApplyFriendCS{.friendId = m_player.playerId});
 }
 void PlayerInfoPanel::OnClickRemoveFriendBtn() {
-    const int id = m_player.playerId;
+    const PlayerId id = m_player.playerId;
     XwCommon::Ask(Text("ASK_DELETE_FRIEND", m_player.name),
                   [id] { HttpMgr::HttpCmdWaitingRequest(RemoveFriendCS{.friendId = id}); });
     CloseWindow();
 }
 void PlayerInfoPanel::BlackListBtnListen() {
-    const int id = m_player.playerId;
+    const PlayerId id = m_player.playerId;
     XwCommon::Ask(Text("YESORNO_BLACK_LIST"),
                   [id] { HttpMgr::HttpCmdWaitingRequest(SetBlacklistCS{.playerId = id, .enable = 1}); });
 }
@@ -117,4 +117,4 @@ void PlayerInfoPanel::OnClickPetBtn(Object& slot) {
     XwShowElfRun::ShowElf(*card, m_player.name, {this, [this] { GetObject().SetActive(true); }});
 }
 
-UI_ROUTE(OPENUI_PLAYER, playerId) { PlayerInfoPanel::Look(int(playerId)); }
+UI_ROUTE(OPENUI_PLAYER, playerId) { PlayerInfoPanel::Look(PlayerId(playerId)); }

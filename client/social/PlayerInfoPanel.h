@@ -16,7 +16,7 @@ class PlayerInfoPanel : public Component {
 public:
     // serverId 0: the player's own server. gymId: the yard in whose ranking the player is shown; other servers may use
     // it.
-    static void Look(int playerId, int serverId = 0, int gymId = 0);
+    static void Look(PlayerId playerId, int serverId = 0, int gymId = 0);
     static void CreatePlayerInfoWin(const ChallengeTarget& player);  // on top of the current window
     static void CreatePetInfoWin(const ChallengeTarget& player);     // the same
 

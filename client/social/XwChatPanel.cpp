@@ -88,7 +88,7 @@ void XwChatPanel::ShowLines() {
     static const rec::List<ChatMsg> nothing;
     const auto& lines = !isPrivate ? store.GetLines(m_channel) : talk ? talk->chatmsglist : nothing;
 
-    const std::pair talkers{m_channel, isPrivate ? m_heroId : 0};
+    const std::pair talkers{m_channel, isPrivate ? m_heroId : PlayerId()};
     const bool areOthers = m_shownChat != talkers, isAtEnd = areOthers || scroll->GetProgress() > 0.98f;
     if (areOthers) {  // each channel and partner has its own unsent text
         m_drafts[m_shownChat] = m_input->GetText();
@@ -118,7 +118,7 @@ void XwChatPanel::ShowLines() {
 void XwChatPanel::ShowPartners() {
     XwChattingDataMgr& store = *XwChattingDataMgr::Instance;
     if (!store.GetPrivateMsgInfo(m_heroId))
-        m_heroId = store.GetPartners().empty() ? 0 : store.GetPartners()[0].targetId;
+        m_heroId = store.GetPartners().empty() ? PlayerId() : store.GetPartners()[0].targetId;
     if (PrivateMsgInfo* talk = store.GetPrivateMsgInfo(m_heroId)) XwChattingDataMgr::SetRead({talk, 1});
     m_privateNode->Fill<XwPrivateTargetItem>(
         "Chat/Partner", store.GetPartners(),

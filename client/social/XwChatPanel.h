@@ -24,7 +24,7 @@ public:
     static inline Ref<XwChatPanel> m_self;
 
     void PrivateChatting(const PlayerInfo& partner);  // starts a private chat
-    bool TalksWith(int playerId) const { return playerId == m_heroId; }
+    bool TalksWith(PlayerId playerId) const { return playerId == m_heroId; }
     PVPRingJoinCS m_JoinInfo;  // the ring room whose link was tapped last
 
 protected:
@@ -56,9 +56,9 @@ private:
     void OnClickFace(int face);
 
     Channel m_channel = Channel::E_WORLD;
-    int m_heroId = 0;                                           // the partner whose private chat is shown; 0 if none
-    std::pair<Channel, int> m_shownChat{Channel::CHANNELS, 0};  // channel and partner of the lines that are shown
-    std::map<std::pair<Channel, int>, std::string> m_drafts;    // unsent texts of the other channels and partners
+    PlayerId m_heroId;  // the partner whose private chat is shown; 0 if none
+    std::pair<Channel, PlayerId> m_shownChat{Channel::CHANNELS, 0};  // channel and partner of the lines that are shown
+    std::map<std::pair<Channel, PlayerId>, std::string> m_drafts;    // unsent texts of the other channels and partners
     rec::List<ChatMsg> m_shown;
     SendChatCS m_sent;
 
@@ -82,7 +82,7 @@ private:
 class XwPrivateTargetItem : public Component {
 public:
     void SetTargetItem(const PrivateMsgInfo& partner, bool isChosen);
-    int targetID = 0;
+    PlayerId targetID;
 
 private:
     Ref<KitSprite> m_portrait;

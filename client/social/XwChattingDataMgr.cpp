@@ -26,7 +26,7 @@ void Store::AddLine(const ChatMsg& line, ChattingType channel, bool isUnread) {
         if (lines.size() > CST_MAX_CHATTING_COUNT) lines.erase(lines.begin());
         return;
     }
-    const int me = XwPlayer::Instance->GetId(), other = line.sendID == me ? line.recvID : line.sendID;
+    const PlayerId me = XwPlayer::Instance->GetId(), other = line.sendID == me ? line.recvID : line.sendID;
     if (other == me) return;
     PlayerInfo partner;  // other servers may describe the sender, also in lines of the player
     if (line.playerInfo && line.playerInfo->id != me) partner = *line.playerInfo;
@@ -80,7 +80,7 @@ void Store::ForgetGuild() {
 
 // ---- Partners
 
-PrivateMsgInfo* Store::GetPrivateMsgInfo(int targetId) {
+PrivateMsgInfo* Store::GetPrivateMsgInfo(PlayerId targetId) {
     return FindRow(m_privateMsgInfoList, &PrivateMsgInfo::targetId, targetId);
 }
 

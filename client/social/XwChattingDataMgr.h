@@ -11,7 +11,7 @@
 
 // The private chat with one player.
 struct PrivateMsgInfo {
-    int targetId = 0;
+    PlayerId targetId;
     PlayerInfo m_targetInfo;
     rec::List<ChatMsg> chatmsglist;
     bool isUnread = false;
@@ -35,7 +35,7 @@ public:
     const rec::List<ChatMsg>& GetLines(ChattingType channel) const { return m_lines.at(channel); }
     // The private chats, the latest one first.
     const std::vector<PrivateMsgInfo>& GetPartners() const { return m_privateMsgInfoList; }
-    PrivateMsgInfo* GetPrivateMsgInfo(int targetId);  // null if there is none
+    PrivateMsgInfo* GetPrivateMsgInfo(PlayerId targetId);  // null if there is none
     // Starts or resumes a chat, which becomes the first one.
     PrivateMsgInfo& OpenPrivateChat(const PlayerInfo& partner);
     void ForgetPartners();

@@ -10,7 +10,7 @@ public:
     // Adds a request, or replaces an earlier one by the same player. No-op if too many are waiting.
     static void AddMidWayReceiveFriend(const FriendMsg& friendMsg);
     static std::string GetDotKey();  // key of the stored setting for the friends' red dot, one per player
-    std::set<int> m_friends;         // player IDs
+    std::set<PlayerId> m_friends;
     rec::List<FriendMsg> m_waitReceiveFriendList;
     bool m_hasStamina = false;  // a friend has sent some that the player can still collect today
 };

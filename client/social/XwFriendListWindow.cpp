@@ -155,7 +155,7 @@ bool Self::IsFull() const {
     if (isFull) ShowPopup("FRIENDS_FULL");
     return isFull;
 }
-bool Self::HasSentRequestTo(int playerId) const {
+bool Self::HasSentRequestTo(PlayerId playerId) const {
     return std::ranges::count(m_sentRequests, playerId, &FriendMsg::friendId);
 }
 

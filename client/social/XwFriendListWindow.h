@@ -17,7 +17,7 @@ public:
 
     static Ref<XwFriendListWindow> GetInstance() { return m_self; }
     bool IsFull() const;                                          // if so, tells the player
-    bool HasSentRequestTo(int playerId) const;                    // whether they have an open request by the player
+    bool HasSentRequestTo(PlayerId playerId) const;               // whether they have an open request by the player
     int m_leftGetPhyPowerCount = 0, m_leftSendPhyPowerCount = 0;  // left today
 
 protected:
@@ -50,7 +50,7 @@ private:
 
     static inline Ref<XwFriendListWindow> m_self;
     rec::List<FriendData> m_myFriendsData;
-    std::vector<int> m_order;  // IDs of the friends in the order in which they are shown
+    std::vector<PlayerId> m_order;  // the friends in the order in which they are shown
     rec::List<FriendMsg> m_sentRequests;
     int m_pendingFavours = 0;  // requests without a reply
 

@@ -20,11 +20,11 @@ Mgr::XwInteractionDataMgr() {
     OnReplyFirst(FriendFightShieldCS::MESSAGE, &Mgr::OnShield);
 }
 
-void Mgr::SendSeeTargetInfoMessage(int playerId, int gymId, int serverId) {
+void Mgr::SendSeeTargetInfoMessage(PlayerId playerId, int gymId, int serverId) {
     PlayerInfoPanel::Look(playerId, serverId, gymId);
 }
 
-void Mgr::SendFriendFightMessage(int playerId) {
+void Mgr::SendFriendFightMessage(PlayerId playerId) {
     Instance->m_isRequest = true;
     HttpMgr::HttpCmdWaitingRequest(
         FriendFightCS{.targetId = playerId, .playerInfoVerify = XwPlayer::Instance->CreatePlayerInfoVerify()});

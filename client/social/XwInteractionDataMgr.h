@@ -18,8 +18,9 @@ public:
         WaittingReply, Refuse, Accept, Cancel = 4, Busy, EnterBattle, Ready, CancelReady, QuitFight);
     // clang-format on
 
-    static void SendSeeTargetInfoMessage(int playerId, int gymId, int serverId);  // serverId 0: the player's own server
-    static void SendFriendFightMessage(int playerId);
+    // serverId 0: the player's own server.
+    static void SendSeeTargetInfoMessage(PlayerId playerId, int gymId, int serverId);
+    static void SendFriendFightMessage(PlayerId playerId);
     static void Answer(const FriendFightMsg& fight, int reply);   // sends a ReplyType to the other player
     static bool GetIsRequest() { return Instance->m_isRequest; }  // the player's own invitation is open
     static bool IsOwn(const FriendFightMsg& fight);               // whether the player has invited the other one

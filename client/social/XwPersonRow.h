@@ -12,7 +12,7 @@ class XwPersonRow : public Component {
 public:
     static constexpr int UNKNOWN = -1;
     void SetPlayer(const PlayerInfo& player, int secondsOffline = UNKNOWN);
-    int GetPlayerId() const { return m_playerId; }
+    PlayerId GetPlayerId() const { return m_playerId; }
 
     static std::string GetTimeState(int secondsOffline);  // "online", "away for 3 hours"; 0 is online
 
@@ -20,7 +20,7 @@ protected:
     virtual void SendIdGetInfo();  // opens PlayerInfoPanel
 
 private:
-    int m_playerId = 0;
+    PlayerId m_playerId;
     Ref<KitSprite> m_portrait;
     Ref<KitLabel> m_nameLabel, m_lvLabel, m_fightLabel, m_timeStateLabel;
     XW_TEMPLATE(XwPersonRow, Component, m_portrait, m_nameLabel, m_lvLabel, m_fightLabel, m_timeStateLabel,

@@ -60,7 +60,7 @@ void CancelSceneChange() {
 Vec3 TransferPos(const XwLocalVNAreaInfo& area) {
     return area.m_checkPointTransferPos ? XwUtils::ParseVector3(*area.m_checkPointTransferPos) : Vec3();
 }
-bool IsMe(int playerId) { return playerId == XwPlayer::Instance->GetId(); }
+bool IsMe(PlayerId playerId) { return playerId == XwPlayer::Instance->GetId(); }
 
 void OnSkin(const SkinInfoSyncS& skin) {
     const std::string model = skin.skinInfo ? XwAvatarMgr::GetPlayerAvatarName(skin.skinInfo->titleId) : "";

@@ -24,7 +24,7 @@ Ref<XwMainPlayerController> Mgr::CreateMainPlayerEntity(const PlayerSceneInfo& i
     return XwMainPlayerController::Create(info);
 }
 
-static Ref<XwOtherPlayerController> MakePlayer(int playerId) {
+static Ref<XwOtherPlayerController> MakePlayer(PlayerId playerId) {
     const Ref<Object> object = Make("Prefabs/Player/PlayerEntity");
     if (!object) return {};
     object->SetId(playerId);
@@ -40,7 +40,7 @@ Ref<XwOtherPlayerController> Mgr::CreateOtherPlayerEntity(const PlayerPosInfo& i
     return player;
 }
 
-Ref<XwOtherPlayerController> Mgr::CreateTeamMeberEntity(const Ref<XwPlayerControllerBase>& captain, int playerId) {
+Ref<XwOtherPlayerController> Mgr::CreateTeamMeberEntity(const Ref<XwPlayerControllerBase>& captain, PlayerId playerId) {
     const Ref<XwOtherPlayerController> player = MakePlayer(playerId);
     if (!player || !captain) return player;
     player->InitPos(captain->GetLastRow(), captain->GetLastCol(), captain->GetCurrDirection());

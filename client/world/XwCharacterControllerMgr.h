@@ -15,7 +15,8 @@ class XwCharacterControllerMgr {
 public:
     static Ref<XwMainPlayerController> CreateMainPlayerEntity(const PlayerSceneInfo& info);
     static Ref<XwOtherPlayerController> CreateOtherPlayerEntity(const PlayerPosInfo& info);
-    static Ref<XwOtherPlayerController> CreateTeamMeberEntity(const Ref<XwPlayerControllerBase>& captain, int playerId);
+    static Ref<XwOtherPlayerController> CreateTeamMeberEntity(const Ref<XwPlayerControllerBase>& captain,
+                                                              PlayerId playerId);
     static Ref<XwStatueController> CreateStatueEntity(const StatueInfo& info);
     static Ref<XwEnemyController> CreateEnemyEntity(const Enemy& enemy);
     static Ref<XwEnemyController> CreateGuildWarEnemyEntity(const Enemy& enemy);

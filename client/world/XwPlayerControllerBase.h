@@ -12,7 +12,7 @@ public:
     enum class PlayerType { MianPlayer, OtherPlayer, Statue };
 
     virtual void Init(const PlayerSceneInfo& info);
-    int GetPlayerId() const { return m_playerInfo ? m_playerInfo->id : -1; }
+    PlayerId GetPlayerId() const { return m_playerInfo ? m_playerInfo->id : PlayerId(-1); }
     const PlayerSceneInfo* GetPlayerInfo() const { return m_playerInfo ? &*m_playerInfo : nullptr; }
     void SetBornPos(int row, int col, PXDirection direction);  // uses the map's arrival point if nobody can stand there
 

@@ -43,13 +43,13 @@ public:
     // ---- Other players. The client polls them; nothing is pushed. Members of a team walk behind their captain
     void UpdateOtherPlayerInfo(const rec::List<PlayerPosInfo>& positions);
     void UpdatePlayerShowInfo(const rec::List<PlayerSceneInfo>& players);
-    const std::map<int, Ref<XwOtherPlayerController>>& GetOtherPlayers() const { return m_ScenePlayerDict; }
-    Ref<XwOtherPlayerController> GetControllerById(int playerId) const;  // who walks alone or leads a team
-    Ref<XwOtherPlayerController> GetTeamMeberById(int playerId) const;
-    Ref<XwOtherPlayerController> GetOtherPlayer(int playerId) const;  // either of these
-    Ref<XwOtherPlayerController> CreateAddTeamMeber(const Ref<XwPlayerControllerBase>& captain, int playerId);
-    Ref<XwOtherPlayerController> MoveMemberToSceneList(int playerId);
-    void ChangeOtherPlayerAvatar(int playerId, const std::string& modelName);
+    const std::map<PlayerId, Ref<XwOtherPlayerController>>& GetOtherPlayers() const { return m_ScenePlayerDict; }
+    Ref<XwOtherPlayerController> GetControllerById(PlayerId playerId) const;  // who walks alone or leads a team
+    Ref<XwOtherPlayerController> GetTeamMeberById(PlayerId playerId) const;
+    Ref<XwOtherPlayerController> GetOtherPlayer(PlayerId playerId) const;  // either of these
+    Ref<XwOtherPlayerController> CreateAddTeamMeber(const Ref<XwPlayerControllerBase>& captain, PlayerId playerId);
+    Ref<XwOtherPlayerController> MoveMemberToSceneList(PlayerId playerId);
+    void ChangeOtherPlayerAvatar(PlayerId playerId, const std::string& modelName);
     void ChangePlayerShowName(const ResetNameSC& name);
     void ChangeOtherFollowPet(const ChangeFollowingPetSC& pet);
     void ChangePlayerTitle();
@@ -69,7 +69,7 @@ public:
 
     // Unused: never called, but part of the game's design.
     bool CheckPointIsJoin(int areaId) const;  // whether it is next to the current one
-    void DeleSceneControllById(int playerId);
+    void DeleSceneControllById(PlayerId playerId);
     void ShowOrHideSceneNpc(int npcId, bool show);
     void FastSkillNpcData(int count);  // marks the first `count` NPCs as beaten
 
@@ -89,7 +89,7 @@ private:
     void OnTeamChange(const TeamChangeFollowSC& change);
     void OnStatues(const GetStatuesSC& reply);
     void OnEnemies(const SceneEnemyUpdateSC& news);
-    void CreateCharacter(const PlayerPosInfo& position, rec::List<int32_t>& unknown);
+    void CreateCharacter(const PlayerPosInfo& position, rec::List<PlayerId>& unknown);
     void ClearPlayer(const rec::List<PlayerPosInfo>& positions);
     void ReqTeamInfoMsg();
     Routine LoadMapProc();
@@ -100,7 +100,7 @@ private:
     std::string m_currBgmRes;         // the area's music; empty while something else plays
     bool m_isFirstLoadPlayer = true;  // whether the team must still be requested
     bool m_mustUpdateMarks = false;   // whether the next poll must update the marks of friends and guild members
-    std::map<int, Ref<XwOtherPlayerController>> m_ScenePlayerDict, m_SceneTeamMemberDict;  // by player id
+    std::map<PlayerId, Ref<XwOtherPlayerController>> m_ScenePlayerDict, m_SceneTeamMemberDict;
     Refs<XwStatueController> m_statueList;
     Ref<XwEnemyController> m_defender;
     Refs<XwEnemyController> m_enemies;  // wild creatures on the map

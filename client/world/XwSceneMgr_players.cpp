@@ -30,23 +30,23 @@ namespace {
 constexpr size_t MAX_FIGURES = 300;
 
 using PlayerRef = Ref<XwOtherPlayerController>;
-using Players = std::map<int, PlayerRef>;
+using Players = std::map<PlayerId, PlayerRef>;
 
-PlayerRef Find(const Players& players, int id) {
+PlayerRef Find(const Players& players, PlayerId id) {
     const auto found = players.find(id);
     return found == players.end() ? PlayerRef() : found->second;
 }
-void Remove(Players& players, int id) {
+void Remove(Players& players, PlayerId id) {
     if (const auto found = players.extract(id)) Destroy(found.mapped());
 }
 
 bool IsAtHome() { return PetHomeLandSysMgr::m_inHomeLandSys; }
-bool IsMe(int playerId) {
+bool IsMe(PlayerId playerId) {
     return playerId == (IsAtHome() ? PetHomeLandSysMgr::m_homeLandPlayerId : XwPlayer::Instance->GetId());
 }
 
 // Returns another player's avatar or the local player's.
-Ref<XwPlayerControllerBase> FindFigure(int playerId) {
+Ref<XwPlayerControllerBase> FindFigure(PlayerId playerId) {
     if (playerId == XwPlayer::Instance->GetId()) return XwMainPlayerController::m_self;
     return XwSceneMgr::Instance->GetOtherPlayer(playerId);
 }
@@ -81,7 +81,7 @@ void XwSceneMgr::UpdateOtherPlayerInfo(const rec::List<PlayerPosInfo>& positions
     else HttpMgr::HttpCmdRequest(question);
 }
 
-void XwSceneMgr::CreateCharacter(const PlayerPosInfo& position, rec::List<int32_t>& unknown) {
+void XwSceneMgr::CreateCharacter(const PlayerPosInfo& position, rec::List<PlayerId>& unknown) {
     const PlayerRef player = XwCharacterControllerMgr::CreateOtherPlayerEntity(position);
     if (!player) return;  // the next poll tries again
     m_ScenePlayerDict[position.id] = player;
@@ -91,11 +91,11 @@ void XwSceneMgr::CreateCharacter(const PlayerPosInfo& position, rec::List<int32_
 
 // Removes the players who are gone. Team members go with their captain.
 void XwSceneMgr::ClearPlayer(const rec::List<PlayerPosInfo>& positions) {
-    std::vector<int> gone;
+    std::vector<PlayerId> gone;
     for (const auto& [id, player] : m_ScenePlayerDict)
         if (!player || std::ranges::none_of(positions, [&](const PlayerPosInfo& p) { return p.id == id; }))
             gone.push_back(id);
-    for (const int id : gone) Remove(m_ScenePlayerDict, id);
+    for (const PlayerId id : gone) Remove(m_ScenePlayerDict, id);
     std::erase_if(m_SceneTeamMemberDict, [](const auto& entry) {
         const PlayerRef& member = entry.second;
         const bool isLeft = !member || !member->GetCurCaptain();
@@ -138,7 +138,7 @@ void XwSceneMgr::ReqTeamInfoMsg() {
     HttpMgr::HttpCmdRequest(TeamInfoCS{});
 }
 
-PlayerRef XwSceneMgr::CreateAddTeamMeber(const Ref<XwPlayerControllerBase>& captain, int playerId) {
+PlayerRef XwSceneMgr::CreateAddTeamMeber(const Ref<XwPlayerControllerBase>& captain, PlayerId playerId) {
     PlayerRef member = Find(m_ScenePlayerDict, playerId);
     if (member) {
         m_ScenePlayerDict.erase(playerId);
@@ -150,7 +150,7 @@ PlayerRef XwSceneMgr::CreateAddTeamMeber(const Ref<XwPlayerControllerBase>& capt
     return member;
 }
 
-PlayerRef XwSceneMgr::MoveMemberToSceneList(int playerId) {
+PlayerRef XwSceneMgr::MoveMemberToSceneList(PlayerId playerId) {
     const PlayerRef member = Find(m_SceneTeamMemberDict, playerId);
     m_SceneTeamMemberDict.erase(playerId);
     if (member) m_ScenePlayerDict[playerId] = member;
@@ -172,18 +172,18 @@ void XwSceneMgr::OnTeamChange(const TeamChangeFollowSC& change) {
 }
 
 // ---- Changes of one player
-PlayerRef XwSceneMgr::GetControllerById(int playerId) const { return Find(m_ScenePlayerDict, playerId); }
-PlayerRef XwSceneMgr::GetTeamMeberById(int playerId) const { return Find(m_SceneTeamMemberDict, playerId); }
-PlayerRef XwSceneMgr::GetOtherPlayer(int playerId) const {
+PlayerRef XwSceneMgr::GetControllerById(PlayerId playerId) const { return Find(m_ScenePlayerDict, playerId); }
+PlayerRef XwSceneMgr::GetTeamMeberById(PlayerId playerId) const { return Find(m_SceneTeamMemberDict, playerId); }
+PlayerRef XwSceneMgr::GetOtherPlayer(PlayerId playerId) const {
     const PlayerRef player = GetControllerById(playerId);
     return player ? player : GetTeamMeberById(playerId);
 }
-void XwSceneMgr::DeleSceneControllById(int playerId) { Remove(m_ScenePlayerDict, playerId); }
+void XwSceneMgr::DeleSceneControllById(PlayerId playerId) { Remove(m_ScenePlayerDict, playerId); }
 
 void XwSceneMgr::OnMount(const MountSC& mount) {
     if (const auto figure = FindFigure(mount.playerId)) figure->Ride(mount.mountingPetId);
 }
-void XwSceneMgr::ChangeOtherPlayerAvatar(int playerId, const std::string& modelName) {
+void XwSceneMgr::ChangeOtherPlayerAvatar(PlayerId playerId, const std::string& modelName) {
     if (const PlayerRef player = GetOtherPlayer(playerId); player && !modelName.empty())
         player->ChangeAvatar(modelName);
 }

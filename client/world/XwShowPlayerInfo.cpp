@@ -8,22 +8,22 @@
 #include "XwSceneMgr.h"
 #include "XwShowNameController.h"
 
-static Ref<XwPlayerControllerBase> FindFigure(int playerId) {
+static Ref<XwPlayerControllerBase> FindFigure(PlayerId playerId) {
     if (playerId == XwPlayer::Instance->GetId()) return XwMainPlayerController::m_self;
     const auto& scene = XwSceneMgr::Instance;
     return scene ? scene->GetOtherPlayer(playerId) : Ref<XwOtherPlayerController>();
 }
 
-Ref<XwShowNameController> XwShowPlayerInfo::FindTarget(int playerId) {
+Ref<XwShowNameController> XwShowPlayerInfo::FindTarget(PlayerId playerId) {
     const auto figure = FindFigure(playerId);
     return figure ? figure->GetNameController() : Ref<XwShowNameController>();
 }
 
-void XwShowPlayerInfo::ShowTargetEmoticon(int playerId, const std::string& resource) {
+void XwShowPlayerInfo::ShowTargetEmoticon(PlayerId playerId, const std::string& resource) {
     if (const auto bar = FindTarget(playerId)) bar->ShowEmoticon(resource);
 }
 
-void XwShowPlayerInfo::ShowPlayerDialog(int playerId, const std::string& text) {
+void XwShowPlayerInfo::ShowPlayerDialog(PlayerId playerId, const std::string& text) {
     constexpr int SHOW_TIME = 4000;  // milliseconds
     const auto figure = FindFigure(playerId);
     if (!figure || !figure->GetNameController()) return;

@@ -8,7 +8,7 @@ class XwShowNameController;
 
 class XwShowPlayerInfo {
 public:
-    static Ref<XwShowNameController> FindTarget(int playerId);
-    static void ShowTargetEmoticon(int playerId, const std::string& resource);
-    static void ShowPlayerDialog(int playerId, const std::string& text);  // replaces the previous bubble
+    static Ref<XwShowNameController> FindTarget(PlayerId playerId);
+    static void ShowTargetEmoticon(PlayerId playerId, const std::string& resource);
+    static void ShowPlayerDialog(PlayerId playerId, const std::string& text);  // replaces the previous bubble
 };

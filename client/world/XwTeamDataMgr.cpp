@@ -30,7 +30,7 @@ Mgr::XwTeamDataMgr() {
 }
 
 const TeamInfo* Mgr::GetTeam() { return Instance->m_data.info ? &*Instance->m_data.info : nullptr; }
-bool Mgr::IsExist(int playerId) {
+bool Mgr::IsExist(PlayerId playerId) {
     return GetTeam() && std::ranges::count(GetTeam()->players, playerId, &TeamPlayer::id) > 0;
 }
 bool Mgr::IsCaptain() { return GetTeam() && GetTeam()->masterId == XwPlayer::Instance->GetId(); }
@@ -42,7 +42,7 @@ void Mgr::SetDataNull() { Instance->m_data = {}; }
 
 void Mgr::InitTeamData(const TeamInfoSC& data) {
     const TeamPlayer* mate = GetTeammate();
-    const int mateId = mate ? mate->id : 0;
+    const PlayerId mateId = mate ? mate->id : PlayerId();
     const TeamInfoSC before = std::exchange(m_data, data);
     if (!GetTeammate() || GetTeammate()->id != mateId) m_isReady = false;  // until the server sends the new state
     const bool walked = before.info && before.info->start, walks = data.info && data.info->start;

@@ -11,7 +11,7 @@ class XwTeamDataMgr : public XwSingleton<XwTeamDataMgr> {
 public:
     static const TeamInfo* GetTeam();  // null if the player is in none
     static bool IsInTeam() { return GetTeam(); }
-    static bool IsExist(int playerId);                     // whether that player is in the team
+    static bool IsExist(PlayerId playerId);                // whether that player is in the team
     static bool IsCaptain();                               // whether the player is the captain
     static const TeamPlayer* GetCaptain();                 // null without a team
     static const TeamPlayer* GetTeammate();                // the member who isn't the captain; null if there is none

@@ -16,7 +16,7 @@ class Server;
 struct Guild {
     enum Post : int { MEMBER, DEPUTY, PRESIDENT };
     struct Member {
-        int id = 0;                              // of a bot or a player
+        PlayerId id;                             // of a bot or a player
         int post = MEMBER, merit = 0, week = 0;  // merit ever, and this week
         MEMBERS(id, post, merit, week)
     };
@@ -28,21 +28,21 @@ struct Guild {
     int treeStage = 1, fruit = 0;
     std::string name, notice;
     std::vector<Member> members;
-    std::vector<int> applicants;
+    std::vector<PlayerId> applicants;
     std::vector<int> stores = {400, 160, 0, 80};  // wood, manure, unused, jam
     rec::List<Alliancelog> log;
     AllianceTecInfoSC sciences;
     AllianceResearchInfoSC studies;
     GetAllianceTaskInfoSC task;
-    std::map<int, int> bossHealth;                 // health of the guild bosses in permille, by boss
-    std::map<int, std::map<int, int>> bossDamage;  // damage by boss and player
+    std::map<int, int> bossHealth;                      // health of the guild bosses in permille, by boss
+    std::map<int, std::map<PlayerId, int>> bossDamage;  // damage by boss and player
     int ripenedToday = 0;
-    std::vector<int> pickers;  // members who have picked one of the present fruits
+    std::vector<PlayerId> pickers;  // members who have picked one of the present fruits
     MEMBERS(id, icon, level, exp, minLevel, active, lanterns, admitsAll, treeSince, treeStage, fruit, name, notice,
             members, applicants, stores, log, sciences, studies, task, bossHealth, bossDamage, ripenedToday, pickers)
 
-    const Member* Find(int memberId) const;
-    Member* Find(int memberId) { return const_cast<Member*>(std::as_const(*this).Find(memberId)); }
+    const Member* Find(PlayerId memberId) const;
+    Member* Find(PlayerId memberId) { return const_cast<Member*>(std::as_const(*this).Find(memberId)); }
     void AddToLog(const std::string& who, const std::string& what);  // adds to the log
     // Rewards the player for a contribution: merit for them, experience for the guild (-1: as much as merit).
     void Earn(Session& session, int merit, const std::string& what, int experience = -1);
@@ -71,27 +71,27 @@ struct GuildDay {
 };
 
 // Makes up for what bots among the members did in the last days: calls `what` for each of them and each day.
-void ForEachBot(const Guild& guild, int days, const std::function<void(int who, int64_t day)>& what);
+void ForEachBot(const Guild& guild, int days, const std::function<void(PlayerId who, int64_t day)>& what);
 
 const std::vector<Guild>& GetGuilds(const Server& server);
-const Guild* FindGuild(const Server& server, int playerId);  // null if the player is in none
+const Guild* FindGuild(const Server& server, PlayerId playerId);  // null if the player is in none
 const Guild* GuildOf(Session& session);  // the same for the sender of a request, which is refused if null
 // The same, to change them:
 std::vector<Guild>& EditGuilds(Server& server);
-Guild* EditGuild(Server& server, int playerId);
+Guild* EditGuild(Server& server, PlayerId playerId);
 Guild* EditGuildOf(Session& session);
 // A player is notified with their next reply.
-void JoinGuild(Server& server, Guild& guild, int who, int post = Guild::MEMBER);
+void JoinGuild(Server& server, Guild& guild, PlayerId who, int post = Guild::MEMBER);
 GuildDay& Today(Player& player);
 // The bonus of the guild's research for catching creatures or for their experience, as a factor; 1 without any.
 enum GuildHelp : int { CALLING = 1, LEARNING };
 float GetResearchBonus(Session& session, GuildHelp what);
 // The bonuses of a guild science at its present level. All are 0 without the guild or the science.
 const XwGuildScienceData& GetScience(const Guild* guild, GuildScience science);
-bool IsGuildWar();                                                 // right now
-void CountGuildFights(Server& server, int playerId, int won = 1);  // for the guild's task, if it asks for wins
+bool IsGuildWar();                                                      // right now
+void CountGuildFights(Server& server, PlayerId playerId, int won = 1);  // for the guild's task, if it asks for wins
 AllianceInfoSC Describe(Server& server, const Guild& guild);
 int PowerOf(Server& server, const Guild& guild);
-std::string NameOf(Server& server, int memberId);
+std::string NameOf(Server& server, PlayerId memberId);
 
 constexpr int MERIT = Named::GUILD_MERIT;

@@ -18,8 +18,8 @@ struct House {
         int farmId = 0, plantId = 0;  // 0: nothing grows
         bool open = false;
         int64_t ripeAt = 0;
-        std::set<int> helped, tasted;  // neighbours who have watered this crop; who have tasted it
-        std::set<int>& GetHelpers(bool isRipe) { return isRipe ? tasted : helped; }
+        std::set<PlayerId> helped, tasted;  // neighbours who have watered this crop; who have tasted it
+        std::set<PlayerId>& GetHelpers(bool isRipe) { return isRipe ? tasted : helped; }
         void Sow(int plant, int64_t ripe) {
             plantId = plant;
             ripeAt = ripe;
@@ -43,7 +43,8 @@ struct House {
     };
 
     int areaId = 0, houseId = 0;
-    int owner = 0, bidder = 0, price = 0;  // owner, bidder: id of a player or bot, 0 for none
+    PlayerId owner, bidder;  // 0 for none
+    int price = 0;
     int64_t biddingEnds = 0;
     std::vector<Plot> plots;
     std::vector<Seat> seats;
@@ -78,7 +79,7 @@ House* FindHouse(Session& session, int areaId, int houseId);
 House* MyHouse(Session& session, int areaId, int houseId);
 House* MyHouse(Session& session, int64_t id);
 
-rec::List<Farm> DescribeFields(const House& house, int viewer);
+rec::List<Farm> DescribeFields(const House& house, PlayerId viewer);
 bool HasRipeField(const House& house);  // any of its fields
 // Ends the training of the creature there and adds its experience.
 void EndTraining(Session& session, House::Seat& seat);

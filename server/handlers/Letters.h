@@ -19,7 +19,7 @@ void LogForOperator(const Player& from, const std::string& text);  // for the op
 // Mails the reward of a rank, `times` times. All rewards of one request come in a single mail.
 void MailRankReward(Server& server, Player& player, const std::string& rank, int dropId, int times = 1);
 
-bool IsBlocked(Player& player, int playerId);  // on the player's blacklist
+bool IsBlocked(Player& player, PlayerId playerId);  // on the player's blacklist
 
 // Private messages in the chat, kept until they were read. `link` makes the message a link, see ChatLink.h.
 void Whisper(Player& to, const ChatMsg& line);

@@ -7,7 +7,7 @@
 #include "Pvp.h"
 
 void BeginFight(Server& server, const std::string& name, const PVPGetBattleSC& fight, PvpKind kind = REAL);
-bool IsFighting(const Server& server, int playerId);
+bool IsFighting(const Server& server, PlayerId playerId);
 // Cancels the player's next fight. Returns false if a player has entered it already or another side has players, too.
 // An earlier fight, in which the player may still be, goes on.
-bool CallOffFight(Server& server, int playerId);
+bool CallOffFight(Server& server, PlayerId playerId);

@@ -11,7 +11,7 @@
 #include "Session.h"
 
 struct Payments {
-    std::map<int64_t, std::pair<int, int>> orders;  // by number: player and goods
+    std::map<int64_t, std::pair<PlayerId, int>> orders;  // by number: player and goods
     std::set<int64_t> paid;
     bool isOpen = false;
     SAVED("till", orders, paid, isOpen)

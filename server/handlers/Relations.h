@@ -3,4 +3,4 @@
 
 class Session;
 
-int GetRelation(Session& session, int playerId);
+int GetRelation(Session& session, PlayerId playerId);

@@ -9,10 +9,10 @@ struct Trip : Party {
     bool isSecret = false;    // hidden from the list of parties; bots don't apply to it
     bool isProposed = false;  // the captain has proposed to set out or, in the valley, to leave
     bool isUnderWay = false;
-    int follower = 0;       // id of the player who walks behind the captain, for others in the valley
-    std::set<int> inside;   // players who have arrived in the valley
-    std::set<int> applied;  // players who have asked to join
-    int fight = 0;          // id of the fight that both clients play; 0 for none, or if each plays one of its own
+    PlayerId follower;           // walks behind the captain, for others in the valley
+    std::set<PlayerId> inside;   // players who have arrived in the valley
+    std::set<PlayerId> applied;  // players who have asked to join
+    int fight = 0;               // id of the fight that both clients play; 0 for none, or if each plays one of its own
     std::map<int, std::string> decisions;  // for the present turn of the fight, by battle index
     // The last two times at which the other player said no to the captain or ran away from a fight, milliseconds.
     std::array<int64_t, 2> refused{};

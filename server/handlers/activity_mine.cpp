@@ -94,7 +94,7 @@ const BusyCheck s_shafts("它在矿洞里，先叫它上来。", [](Session& ses
 
 // Every eight hours, a shaft is raided with a chance of 1 in RAID_ODDS. The raiding bot wins if its level is higher
 // than that of the strongest creature in the shaft.
-void SimulateRaids(Mine& mine, int playerId, int64_t from, int64_t until) {
+void SimulateRaids(Mine& mine, PlayerId playerId, int64_t from, int64_t until) {
     constexpr int64_t PERIOD = 8 * HOUR;
     constexpr int RAID_ODDS = 4, PERCENT = 10;
     int level = 0;

@@ -110,9 +110,9 @@ void AddWorldLine(Server& server, ChatMsg line) {
     world.push_back(MakePublic(server, line));
 }
 
-int GetConversation(const ChatMsg& line) { return line.recvID ? line.sendID : 0; }  // sender; 0: the guild
+int GetConversation(const ChatMsg& line) { return line.recvID ? int(line.sendID) : 0; }  // sender; 0: the guild
 // All bots count as one speaker here: one of them answers every line, and would take up too much room.
-int GetSpeaker(const ChatMsg& line) { return FindBot(line.sendID) ? Bots()[0].id : int(line.sendID); }
+int GetSpeaker(const ChatMsg& line) { return FindBot(line.sendID) ? Bots()[0].id : line.sendID; }
 // Adds a line to those that the player hasn't read. All players who aren't friends share the limit of one conversation,
 // so that floods from many accounts neither fill the replies nor push out what friends have written.
 void KeepUnread(const Player& player, rec::List<ChatMsg>& lines, const ChatMsg& line) {
@@ -277,7 +277,7 @@ void Speak(Session& session, const SendChatCS& request) {
 
 }  // namespace
 
-bool IsBlocked(Player& player, int playerId) {
+bool IsBlocked(Player& player, PlayerId playerId) {
     return std::ranges::count(player.Get<GetBlacklistListSC>().list, playerId, &PlayerInfo::id);
 }
 

@@ -68,7 +68,8 @@ const rec::List<CommentInfo>& GetBoard(Server& server, SpeciesId cardId) {
 GetCardCommentInfosSC Read(Session& session, SpeciesId cardId) {
     const Votes& mine = session.player.Get<Votes>();
     GetCardCommentInfosSC list{.infos = GetBoard(session.server, cardId)};
-    std::erase_if(list.infos, [&](const CommentInfo& one) { return IsBlocked(session.player, one.targetPlayerId); });
+    std::erase_if(list.infos,
+                  [&](const CommentInfo& one) { return IsBlocked(session.player, PlayerId(one.targetPlayerId)); });
     for (CommentInfo& comment : list.infos) {
         const auto vote = mine.votes.find(comment.id);
         comment.isOp = vote == mine.votes.end() ? 0 : vote->second;

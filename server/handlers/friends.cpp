@@ -22,7 +22,7 @@ namespace {
 
 constexpr int64_t ANSWER_DELAY = 3000;  // ms until a bot accepts a request
 struct Friendship {
-    std::vector<int> favoured;  // who got a favour today
+    std::vector<PlayerId> favoured;  // who got a favour today
     bool wasAsked = false;
     rec::List<FriendData> former;  // friendships ended today: if renewed, today's presents still count
     int searches = 0;              // searches for new friends so far
@@ -32,7 +32,7 @@ struct Friendship {
 // Limits for the number of friends and for presents per day.
 const XwFriendInfo& Rules() { return *GetTable<XwLocalUserData>("userData").m_localfriendInfo; }
 
-FriendData Describe(Session& session, int id) {
+FriendData Describe(Session& session, PlayerId id) {
     const bool isBot = FindBot(id);
     return {.friendId = id,
             .friendInfo = SummaryOf(session.server, id),
@@ -41,11 +41,11 @@ FriendData Describe(Session& session, int id) {
             .offtime = GetSecondsOffline(session.server, id)};
 }
 
-bool IsFriend(Player& player, int id) {
+bool IsFriend(Player& player, PlayerId id) {
     return std::ranges::count(player.Get<GetFriendListSC>().friendList, id, &FriendData::friendId);
 }
 
-void Befriend(Session& session, Player& player, int id) {
+void Befriend(Session& session, Player& player, PlayerId id) {
     if (IsFriend(player, id)) return;
     const FriendData* before = FindRow(player.Get<Friendship>().former, &FriendData::friendId, id);
     player.Get<GetFriendListSC>().friendList.push_back(before ? *before : Describe(session, id));
@@ -70,7 +70,7 @@ void RenewFriends(Session& session, int) {
 bool IsFull(Player& player) { return int(player.Get<GetFriendListSC>().friendList.size()) >= Rules().m_maxFriend; }
 
 // Called when a request of this player has been accepted. SendNewFriend then lights the red dot of the friends.
-void Accepted(Session& session, Player& player, int id) {
+void Accepted(Session& session, Player& player, PlayerId id) {
     Befriend(session, player, id);
     player.Get<FriendPush>().pushState = 1;
 }
@@ -91,17 +91,17 @@ void Forget(Player& player, const std::function<bool(const FriendMsg&)>& isOver)
 // Bots accept the player's requests after a while.
 void HearAnswers(Session& session) {
     const int64_t now = Clock::UnixMs();
-    std::set<int> answers;
+    std::set<PlayerId> answers;
     for (const FriendMsg& one : session.player.Get<GetSendFriendMsgSC>().msgList)
         if (FindBot(one.friendId) && now - int64_t(one.msgTime) > ANSWER_DELAY) answers.insert(one.friendId);
     if (answers.empty()) return;
-    for (const int id : answers) Accepted(session, session.player, id);
+    for (const PlayerId id : answers) Accepted(session, session.player, id);
     session.Push(session.player.Get<GetFriendListSC>());  // in case the window is open
     Forget(session.player, [&](const FriendMsg& one) { return answers.contains(one.friendId); });
 }
 
 // Whether someone is neither a friend, nor blocked, nor asked already.
-bool IsNew(Player& player, int id) {
+bool IsNew(Player& player, PlayerId id) {
     return !IsFriend(player, id) && !IsBlocked(player, id) &&
            !FindRow(player.Get<GetSendFriendMsgSC>().msgList, &FriendMsg::friendId, id);
 }
@@ -148,8 +148,8 @@ void GiveStamina(Session& session, FriendData& to) {
             }
 }
 
-void Unfriend(Session& session, int id) {
-    const auto forget = [](Player& player, int who) {
+void Unfriend(Session& session, PlayerId id) {
+    const auto forget = [](Player& player, PlayerId who) {
         const auto isThisFriend = [=](const FriendData& one) { return one.friendId == who; };
         auto &friends = player.Get<GetFriendListSC>().friendList, &former = player.Get<Friendship>().former;
         const auto found = std::ranges::find_if(friends, isThisFriend);
@@ -163,15 +163,15 @@ void Unfriend(Session& session, int id) {
     if (Player* other = session.server.FindPlayer(id)) forget(*other, session.player.info.id);
 }
 
-FriendData* Find(Session& session, int id) {
+FriendData* Find(Session& session, PlayerId id) {
     FriendData* found = FindRow(session.player.Get<GetFriendListSC>().friendList, &FriendData::friendId, id);
     if (!found) session.Error("他不在你的朋友里。");
     return found;
 }
 
 void Find(Session& session, const FindFriendCS& request) {
-    std::vector<int> ids;
-    const auto add = [&](int id, const std::string& name) {
+    std::vector<PlayerId> ids;
+    const auto add = [&](PlayerId id, const std::string& name) {
         const bool isWanted = request.findStr.empty() ? IsNew(session.player, id)
                                                       : !strcasecmp(name.c_str(), request.findStr.c_str()) ||
                                                             std::to_string(id) == request.findStr;
@@ -179,7 +179,7 @@ void Find(Session& session, const FindFriendCS& request) {
     };
     for (const Player* player : session.server.GetPlayers()) add(player->info.id, player->info.name);
     for (const Bot& bot : Bots()) add(bot.id, bot.name);
-    const auto hasNumber = [&](int id) { return std::to_string(id) == request.findStr; };
+    const auto hasNumber = [&](PlayerId id) { return std::to_string(id) == request.findStr; };
     std::ranges::stable_partition(ids, hasNumber);  // matching IDs before matching names
     constexpr size_t SHOWN = 5;
     if (request.findStr.empty() && ids.size() > SHOWN) {  // other ones each time
@@ -188,7 +188,7 @@ void Find(Session& session, const FindFriendCS& request) {
         ids.resize(SHOWN);
     }
     FindFriendSC found;
-    for (const int id : ids) found.friendList.push_back(Describe(session, id));
+    for (const PlayerId id : ids) found.friendList.push_back(Describe(session, id));
     session.Reply(found);
 }
 
@@ -209,8 +209,8 @@ void ShowFriends(Session& session) {
     session.Reply(session.player.Get<GetFriendListSC>());
 }
 // Makes the player and the sender of a friend request friends, and removes the requests of both.
-void AcceptRequest(Session& session, int id) {
-    const int own = session.player.info.id;
+void AcceptRequest(Session& session, PlayerId id) {
+    const PlayerId own = session.player.info.id;
     Befriend(session, session.player, id);
     if (Player* other = session.server.FindPlayer(id)) {
         Accepted(session, *other, own);

@@ -49,9 +49,9 @@ int GetHealth(Server& server, const XwLocalGuildPveData& boss) {
 }
 
 // Returns the members who have hurt a boss, with their damage, highest first.
-std::vector<std::pair<int, int>> GetHunters(Guild& guild, int boss) {
-    std::vector<std::pair<int, int>> hunters(guild.bossDamage[boss].begin(), guild.bossDamage[boss].end());
-    std::ranges::stable_sort(hunters, std::greater(), &std::pair<int, int>::second);
+std::vector<std::pair<PlayerId, int>> GetHunters(Guild& guild, int boss) {
+    std::vector<std::pair<PlayerId, int>> hunters(guild.bossDamage[boss].begin(), guild.bossDamage[boss].end());
+    std::ranges::stable_sort(hunters, std::greater(), &std::pair<PlayerId, int>::second);
     return hunters;
 }
 AllianceDungeonBossSC DescribeBoss(Session& session, Guild& guild, int boss) {
@@ -80,7 +80,7 @@ void ShowBoss(Session& session, const Request& request) {
 }
 // Adds a member's damage. When the boss is beaten, all who have hurt it are rewarded by mail, according to their
 // rank.
-void AddBossDamage(Server& server, Guild& guild, const XwLocalGuildPveData& boss, int playerId, int hurt,
+void AddBossDamage(Server& server, Guild& guild, const XwLocalGuildPveData& boss, PlayerId playerId, int hurt,
                    int permille) {
     int& left = guild.bossHealth.emplace(boss.m_guildBossId, FULL_HEALTH).first->second;
     guild.bossDamage[boss.m_guildBossId][playerId] += hurt;
@@ -119,7 +119,7 @@ void LetBotsFightBosses(Server& server, int days) {
             }
         if (unbeaten) {
             const int hurt = GetHealth(server, *unbeaten) * WINS_TO_BEAT_BOSS * PERMILLE / FULL_HEALTH;
-            ForEachBot(guild, days, [&](int botId, int64_t day) {
+            ForEachBot(guild, days, [&](PlayerId botId, int64_t day) {
                 if (guild.bossHealth[unbeaten->m_guildBossId] > PERMILLE && SeededRandom(botId, day, HUNTING, 10) < 7)
                     AddBossDamage(server, guild, *unbeaten, botId, hurt, PERMILLE);
             });
@@ -183,19 +183,19 @@ const XwLocalEnemyInfo& GetDefender(const Place& place) {
                     team->m_pet.at(place.defender));
 }
 
-using DamageByFighter = std::map<int, int64_t>;  // damage by player or bot
+using DamageByFighter = std::map<PlayerId, int64_t>;
 struct War {
     int64_t round = 0;
     std::map<int, std::map<int, DamageByFighter>> hurts;  // by place and guild; 0: expelled during the fight
-    std::map<int, std::vector<int>> taken;                // by place: players who have taken their reward today
-    std::map<int, int> fights, credit;                    // by player: fights today, credit of all days
+    std::map<int, std::vector<PlayerId>> taken;           // by place: players who have taken their reward today
+    std::map<PlayerId, int> fights, credit;               // by player: fights today, credit of all days
     SAVED("war", round, taken, fights, credit, hurts)
 };
-int64_t GetHurt(const DamageByFighter& hurts, int playerId) {
+int64_t GetHurt(const DamageByFighter& hurts, PlayerId playerId) {
     const auto entry = hurts.find(playerId);
     return entry == hurts.end() ? 0 : entry->second;
 }
-int64_t GetHurt(War& war, int area, int playerId) {
+int64_t GetHurt(War& war, int area, PlayerId playerId) {
     int64_t sum = 0;
     for (const auto& [guild, hurts] : war.hurts[area]) sum += GetHurt(hurts, playerId);
     return sum;
@@ -209,7 +209,7 @@ int64_t Second() { return Clock::UnixMs() / 1000; }
 struct Standing {
     const Guild* guild;
     int64_t hurt = 0, bestHurt = 0;
-    int best = 0;
+    PlayerId best;
 };
 std::vector<Standing> GetStandings(Server& server, War& war, int area) {
     std::vector<Standing> all;
@@ -236,11 +236,11 @@ rec::List<GuildWarPointInfoAwardItem> GetTiers() {
             {.lowerRank = 4, .uperRank = 10, .dropItem = DropItems{.rewardItems = {gold(200)}}}};
 }
 
-bool HasReward(War& war, int area, int playerId) {
+bool HasReward(War& war, int area, PlayerId playerId) {
     return GetHurt(war, area, playerId) && !std::ranges::count(war.taken[area], playerId);
 }
 // Returns the rank of the guild for which the player has done enough; 0 if there is none.
-int GetRank(Server& server, War& war, int area, int playerId) {
+int GetRank(Server& server, War& war, int area, PlayerId playerId) {
     constexpr int SHARE_DIVISOR = 10;  // enough is a tenth of what the guild's best has done
     const auto all = GetStandings(server, war, area);
     const auto standing = std::ranges::find_if(all, [&](const Standing& row) {  // the player may have fought for two
@@ -249,7 +249,7 @@ int GetRank(Server& server, War& war, int area, int playerId) {
     return standing != all.end() ? int(standing - all.begin()) + 1 : 0;
 }
 // Marks the reward as taken and returns it: credit for the player's damage, and items for the guild's rank.
-GetGuildWarRewardSC TakeReward(Server& server, War& war, int area, int playerId) {
+GetGuildWarRewardSC TakeReward(Server& server, War& war, int area, PlayerId playerId) {
     GetGuildWarRewardSC reward{.credit = GetCredit(GetHurt(war, area, playerId))};
     const int rank = GetRank(server, war, area, playerId);
     for (const auto& tier : GetTiers())
@@ -376,7 +376,7 @@ void TellWarNews(Session& session) {
     if (told && *told != IsGuildWar()) DescribeWar(session);
 }
 void SendRemainingFights(Session& session) {
-    const int playerId = session.player.info.id;
+    const PlayerId playerId = session.player.info.id;
     War& war = AdvanceWar(session.server);
     GetGuildWarRemainSC reply{.remain = WAR_FIGHTS - war.fights[playerId]};
     const bool isTime = !IsGuildWar() && FindGuild(session.server, playerId);  // players without a guild get a mail
@@ -409,22 +409,22 @@ void RankMembers(Session& session) {
     Guild* guild = EditGuildOf(session);
     if (!guild) return;
     GuildWarPersonRankInfoSC reply;
-    const auto total = [&](int id) {  // including rewards not taken yet
+    const auto total = [&](PlayerId id) {  // including rewards not taken yet
         int credit = war.credit[id];
         for (const Place& place : PLACES)
             if (HasReward(war, place.area, id)) credit += GetCredit(GetHurt(war, place.area, id));
         return credit;
     };
-    const auto describe = [&](int id, int64_t hurt) {
+    const auto describe = [&](PlayerId id, int64_t hurt) {
         return GuildWarPersonInfo{.playerId = id,
                                   .playerName = NameOf(session.server, id),
                                   .hurtNum = hurt,
                                   .credit = GetCredit(hurt),
                                   .totalCredit = total(id)};
     };
-    using Persons = std::map<int, GuildWarPersonInfo>;
+    using Persons = std::map<PlayerId, GuildWarPersonInfo>;
     const auto rank = [&](int area, Persons persons) {  // the list begins with the player
-        const int self = session.player.info.id;
+        const PlayerId self = session.player.info.id;
         GuildWarPersonInfoList list{.allianceId = guild->id, .checkPointId = area};
         for (const auto& [id, person] : persons) list.personInfo.push_back(person);
         std::ranges::stable_sort(list.personInfo, std::greater(), &GuildWarPersonInfo::hurtNum);
@@ -460,7 +460,7 @@ bool EndWarFight(Session& session, const AddGuildWarRankInfoCS& report, const Ba
     const auto place = std::ranges::find(PLACES, int(battle.opponent), &Place::area);
     const int64_t health = place == std::end(PLACES) ? 0 : GetHealth(*place);
     const int64_t hurt = std::clamp<int64_t>(report.hurtNum, 0, health);
-    const int playerId = session.player.info.id;
+    const PlayerId playerId = session.player.info.id;
     const Guild* guild = FindGuild(session.server, playerId);  // null: expelled during the fight
     if (hurt) AdvanceWar(session.server).hurts[battle.opponent][guild ? guild->id : 0][playerId] += hurt;
     if (hurt && guild) CountTask(session.player, TaskKind::HELP_GUILD);
@@ -468,7 +468,7 @@ bool EndWarFight(Session& session, const AddGuildWarRankInfoCS& report, const Ba
     return hurt && hurt == health;
 }
 void ClaimReward(Session& session, const GetGuildWarRewardCS& request) {
-    const int playerId = session.player.info.id;
+    const PlayerId playerId = session.player.info.id;
     War& war = AdvanceWar(session.server);
     if (IsGuildWar() || !HasReward(war, request.checkPointId, playerId)) return session.Error("这儿没有你的。");
     const GetGuildWarRewardSC reply = TakeReward(session.server, war, request.checkPointId, playerId);

@@ -150,7 +150,7 @@ bool IsGrowthDue(const Guild& guild) {
     const bool waitsForPicker = guild.treeStage == RIPE && !guild.treeSince;
     return !waitsForPicker && (passed < 0 || passed >= (IsResting(guild) ? MINUTE : STAGE_DURATIONS[guild.treeStage]));
 }
-bool HasPicked(const Guild& guild, int who) { return std::ranges::count(guild.pickers, who) > 0; }
+bool HasPicked(const Guild& guild, PlayerId who) { return std::ranges::count(guild.pickers, who) > 0; }
 PlayerAllianceTreeInfoSC Tree(Session& session, Guild& guild) {
     Grow(guild);
     const GuildDay& today = Today(session.player);
@@ -234,7 +234,7 @@ GetAllianceTaskInfoSC Begin(int errand) {
 GetAllianceTaskInfoSC TaskOf(const Guild& guild) {  // new guilds have the first one
     return guild.task.taskId ? guild.task : Begin(GetNextErrand(0));
 }
-void AdvanceErrand(Server& server, Guild& guild, const XwLocalTaskInfo& row, int who, int count,
+void AdvanceErrand(Server& server, Guild& guild, const XwLocalTaskInfo& row, PlayerId who, int count,
                    const std::string& what, int64_t day = Days::Today()) {
     GetAllianceTaskInfoSC& task = guild.task = TaskOf(guild);
     task.progress = std::min(task.target, task.progress + count);
@@ -256,7 +256,7 @@ void ChangeErrands(Server& server, int days) {
         if (task.progress >= task.target) task = Begin(GetNextErrand(task.taskId));
         const auto row = TaskRow(task.taskId);
         const bool isBringing = row && row->conditionArgs;
-        ForEachBot(guild, days, [&](int who, int64_t day) {
+        ForEachBot(guild, days, [&](PlayerId who, int64_t day) {
             if (!row || task.progress >= task.target ||
                 SeededRandom(who, day, row->questId, isBringing ? DAYS_FOR_A_CREATURE : DAYS_FOR_FIGHTS))
                 return;
@@ -566,7 +566,7 @@ const XwGuildScienceData& GetScience(const Guild* guild, GuildScience science) {
     return row ? *row : s_none;
 }
 
-void CountGuildFights(Server& server, int playerId, int won) {
+void CountGuildFights(Server& server, PlayerId playerId, int won) {
     const Guild* guild = FindGuild(server, playerId);
     if (!guild) return;
     const GetAllianceTaskInfoSC task = TaskOf(*guild);

@@ -125,12 +125,12 @@ int ScoreOf(Server& server, const Guild& guild, PvpKind kind) {
     return score;
 }
 
-AllianceRanking Rank(Server& server, const Guild& guild, int playerId) {
+AllianceRanking Rank(Server& server, const Guild& guild, PlayerId playerId) {
     const auto president = std::ranges::find(guild.members, int(Guild::PRESIDENT), &Guild::Member::post);
     return {.id = guild.id,
             .level = guild.level,
             .name = guild.name,
-            .handName = NameOf(server, president == guild.members.end() ? 0 : president->id),
+            .handName = NameOf(server, president == guild.members.end() ? PlayerId() : president->id),
             .currnetPop = int(guild.members.size()),
             .applyed = std::ranges::count(guild.applicants, playerId) > 0,
             .iconId = guild.icon,
@@ -156,7 +156,7 @@ AllianceJoinListSC List(Session& session, const std::string& word, int page) {
 
 // Sends a change to the members who are online.
 template <rec::Record T>
-void SendToMembers(Server& server, const Guild& guild, int msgId, const T& record, int except = 0) {
+void SendToMembers(Server& server, const Guild& guild, int msgId, const T& record, PlayerId except = 0) {
     for (const Guild::Member& member : guild.members)
         if (Player* player = server.FindPlayer(member.id); player && player->IsOnline() && member.id != except)
             player->Push(msgId, record);
@@ -166,7 +166,7 @@ void SendMemberList(Server& server, const Guild& guild) {
                   AllianceMemberSC{.memberList = Describe(server, guild).memberList});
 }
 
-void Leave(Server& server, Guild& guild, int who) {
+void Leave(Server& server, Guild& guild, PlayerId who) {
     std::erase_if(guild.members, [&](const Guild::Member& member) { return member.id == who; });
     SendMemberList(server, guild);
     guild.AddToLog(NameOf(server, who), "走了，杯子还在架子上");
@@ -237,7 +237,7 @@ void BeginGuildDay(Guild& guild, int days) {
     constexpr int WOOD = 5, MANURE = 2, JAM = 1, LANTERNS = 900;
     guild.lanterns = guild.ripenedToday = 0;
     guild.stores.resize(4);
-    ForEachBot(guild, days, [&](int who, int64_t day) {
+    ForEachBot(guild, days, [&](PlayerId who, int64_t day) {
         if (SeededRandom(who, day, guild.id, 10) >= 7) return;
         Guild::Member& member = *guild.Find(who);
         if (day == Days::Today()) guild.lanterns += 1 + SeededRandom(who, day, LANTERNS, 3);
@@ -252,7 +252,7 @@ void BeginGuildDay(Guild& guild, int days) {
 }
 
 // Lets a player in and mails them, since they may be busy or offline.
-void LetIn(Server& server, Guild& guild, int who) {
+void LetIn(Server& server, Guild& guild, PlayerId who) {
     JoinGuild(server, guild, who);
     if (Player* player = server.FindPlayer(who))
         SendMail(server, *player, guild.name + "开门了", "进来吧，给你留了把椅子。");
@@ -262,7 +262,7 @@ void LetIn(Server& server, Guild& guild, int who) {
 void AcceptApplicants(Server& server, Guild& guild) {
     const auto leader = std::ranges::find(guild.members, int(Guild::PRESIDENT), &Guild::Member::post);
     if (leader == guild.members.end() || !FindBot(leader->id)) return;
-    for (const int id : std::vector(guild.applicants)) {
+    for (const PlayerId id : std::vector(guild.applicants)) {
         if (IsFull(guild)) return;
         LetIn(server, guild, id);
     }
@@ -272,7 +272,7 @@ void AcceptApplicants(Server& server, Guild& guild) {
 
 // ---- For other features
 
-const Guild::Member* Guild::Find(int memberId) const {
+const Guild::Member* Guild::Find(PlayerId memberId) const {
     const auto found = std::ranges::find(members, memberId, &Member::id);
     return found == members.end() ? nullptr : &*found;
 }
@@ -299,7 +299,7 @@ void Guild::Earn(Session& session, int merit, const std::string& what, int exper
     AddToLog("", "大院升到" + std::to_string(level) + "级，多了几把椅子");
 }
 
-void ForEachBot(const Guild& guild, int days, const std::function<void(int who, int64_t day)>& what) {
+void ForEachBot(const Guild& guild, int days, const std::function<void(PlayerId who, int64_t day)>& what) {
     constexpr int MAX_DAYS = 30;
     for (int64_t day = Days::Today() - std::min(days, MAX_DAYS) + 1; day <= Days::Today(); ++day)
         for (const Guild::Member& member : guild.members)
@@ -307,7 +307,7 @@ void ForEachBot(const Guild& guild, int days, const std::function<void(int who, 
 }
 
 const std::vector<Guild>& GetGuilds(const Server& server) { return server.Get<Guilds>().all; }
-const Guild* FindGuild(const Server& server, int playerId) {
+const Guild* FindGuild(const Server& server, PlayerId playerId) {
     for (const Guild& guild : GetGuilds(server))
         if (guild.Find(playerId)) return &guild;
     return nullptr;
@@ -318,7 +318,7 @@ const Guild* GuildOf(Session& session) {
     return guild;
 }
 std::vector<Guild>& EditGuilds(Server& server) { return server.Edit<Guilds>().all; }
-Guild* EditGuild(Server& server, int playerId) {
+Guild* EditGuild(Server& server, PlayerId playerId) {
     const Guild* guild = FindGuild(server, playerId);
     return guild ? FindRow(EditGuilds(server), &Guild::id, guild->id) : nullptr;
 }
@@ -326,13 +326,13 @@ Guild* EditGuildOf(Session& session) {
     return GuildOf(session) ? EditGuild(session.server, session.player.info.id) : nullptr;
 }
 GuildDay& Today(Player& player) { return player.Get<GuildDay>(); }
-std::string NameOf(Server& server, int memberId) { return SummaryOf(server, memberId).name; }
+std::string NameOf(Server& server, PlayerId memberId) { return SummaryOf(server, memberId).name; }
 int PowerOf(Server& server, const Guild& guild) {
     int power = 0;
     for (const Guild::Member& member : guild.members) power += SummaryOf(server, member.id).fightingCapacity;
     return power;
 }
-void JoinGuild(Server& server, Guild& guild, int who, int post) {
+void JoinGuild(Server& server, Guild& guild, PlayerId who, int post) {
     std::erase(guild.applicants, who);
     for (Guild& other : EditGuilds(server)) std::erase(other.applicants, who);
     guild.members.push_back({who, post});
@@ -389,10 +389,10 @@ void BeginWeek(Server& server, int) {
         for (Guild::Member& member : guild.members) member.week = 0;
 }
 // Returns the applicants whom the player may answer. Only the president and the deputies may answer them.
-std::vector<int> GetApplicants(Session& session) {
+std::vector<PlayerId> GetApplicants(Session& session) {
     const Guild* guild = FindGuild(session.server, session.player.info.id);
     const bool decides = guild && guild->Find(session.player.info.id)->post > Guild::MEMBER;
-    return decides ? guild->applicants : std::vector<int>();
+    return decides ? guild->applicants : std::vector<PlayerId>();
 }
 AllianceNoticeSC CountApplicants(Session& session) {
     const int count = int(GetApplicants(session).size());  // sent so that each new one changes the record
@@ -404,7 +404,7 @@ AllianceNoticeSC CountApplicants(Session& session) {
 void Apply(Session& session, const ApplyForAllianceCS& request) {
     auto& guilds = EditGuilds(session.server);
     const auto guild = std::ranges::find(guilds, request.allianceId, &Guild::id);
-    const int who = session.player.info.id;
+    const PlayerId who = session.player.info.id;
     if (guild == guilds.end()) return session.Error("这家关门了。");
     if (FindGuild(session.server, who)) return RefuseAndRemind(session, "你已经有行会了。");
     if (session.player.info.level < guild->minLevel) return session.Error("等级还不够。");
@@ -458,7 +458,7 @@ void FoundGuild(Session& session, const CreateAllianceCS& request) {
 
 void ShowApplicants(Session& session) {  // other clients also ask for plain members
     ApplyForAllianceListSC list;
-    for (const int id : GetApplicants(session)) {
+    for (const PlayerId id : GetApplicants(session)) {
         const ChallengeTarget who = DescribeAnybody(session.server, id);
         ApplyForAllianceItem item{.id = id,
                                   .playerId = id,
@@ -478,10 +478,10 @@ void AnswerApplicants(Session& session, const ApplyForAllianceRetCS& request) {
     Guild* guild = GetGuildAsLeader(session, Guild::DEPUTY);
     if (!guild) return;
     if (request.accept && IsFull(*guild)) return session.Error("没有椅子了。");
-    const std::vector<int> waiting = guild->applicants;
+    const std::vector<PlayerId> waiting = guild->applicants;
     // An answer without a target is for all applicants whom the player has seen.
     const auto& seen = session.player.Get<ApplyForAllianceListSC>().items;
-    for (const int id : waiting) {
+    for (const PlayerId id : waiting) {
         if (request.targetId ? request.targetId != id : !FindRow(seen, &ApplyForAllianceItem::playerId, id)) continue;
         if (!request.accept) std::erase(guild->applicants, id);
         else if (!IsFull(*guild)) LetIn(session.server, *guild, id);

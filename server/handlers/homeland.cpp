@@ -67,7 +67,7 @@ static const HomeLandTender& GetTerms(const House& house) {
 }
 
 // Records a higher bid. The previous bidder gets their tiles back by mail.
-static void PlaceBid(Server& server, House& house, int who, int price, int64_t now) {
+static void PlaceBid(Server& server, House& house, PlayerId who, int price, int64_t now) {
     if (Player* other = house.bidder == who ? nullptr : server.FindPlayer(house.bidder))
         SendMail(server, *other, "屋子没喊到", "有人喊得更高。瓦片还你，先别花，再看看街上。",
                  {{.itemId = TILES, .itemCount = house.price}});
@@ -149,7 +149,7 @@ std::vector<House>& AdvanceHouses(Server& server) {
         if (!FindBot(house.owner)) CapRemainingTimes(house, now);
         LetNeighboursBid(server, houses, house);
         if (house.bidder && house.biddingEnds <= now) {
-            house.owner = std::exchange(house.bidder, 0);
+            house.owner = std::exchange(house.bidder, {});
             house.Reset();
             isSold = true;
             if (Player* winner = server.FindPlayer(house.owner))
@@ -179,7 +179,7 @@ namespace {
 
 using enum SaleState;
 
-HomePlayerInfo GetOwner(Server& server, int playerId) {
+HomePlayerInfo GetOwner(Server& server, PlayerId playerId) {
     const PlayerInfo who = SummaryOf(server, playerId);
     return {.id = playerId, .name = who.name, .iconUrl = who.iconUrl};
 }
@@ -425,7 +425,7 @@ GetHomelandHouseBidInfoSC DescribeBids(Server& server, int areaId, int houseId =
     GetHomelandHouseBidInfoSC bids;
     for (const House& house : AdvanceHouses(server)) {
         if (house.areaId != areaId || (houseId && house.houseId != houseId)) continue;
-        const int who = house.owner ? house.owner : house.bidder;
+        const PlayerId who = house.owner ? house.owner : house.bidder;
         const int64_t left = house.bidder ? house.biddingEnds - Clock::UnixMs() : 0;
         bids.infos.push_back({.areaId = house.areaId,
                               .houseId = house.houseId,
@@ -444,7 +444,8 @@ void Bid(Session& session, const HomelandHouseBidCS& request) {
     if (!HasFeature(session.player, SystemType::E_System_HomeLand)) return session.Error("等级还不够。");
     if (house->owner) return session.Error("这屋有人住了。");
     if (request.price <= house->price) return session.Error("得比眼下的高。");
-    const int who = session.player.info.id, paid = house->bidder == who ? house->price : 0;
+    const PlayerId who = session.player.info.id;
+    const int paid = house->bidder == who ? house->price : 0;
     if (!session.Pay(TILES, request.price - paid)) return;
     PlaceBid(session.server, *house, who, request.price, Clock::UnixMs());
     session.Reply();

@@ -37,7 +37,7 @@ constexpr int64_t SECOND = 1000, HOUR = 3600 * SECOND;
 
 enum FieldState { EMPTY = 1, GROWING, RIPE, LOCKED };
 
-Farm DescribeField(const Plot& plot, const House& house, int viewer) {
+Farm DescribeField(const Plot& plot, const House& house, PlayerId viewer) {
     enum { MAY_WATER = 5, WATERED, MAY_TASTE, TASTED };
     const int64_t left = plot.ripeAt - Clock::UnixMs();
     Farm farm{.farmId = plot.farmId, .plantId = plot.plantId};
@@ -86,7 +86,7 @@ void HelpNeighbour(Session& session, const Request& request, int state, Act act)
     House* house = FindHouse(session, request.areaId, request.houseId);
     if (!house) return;
     Resident& resident = GetResident(session.player);
-    const int me = session.player.info.id;
+    const PlayerId me = session.player.info.id;
     Plot* plot = FindRow(house->plots, &Plot::farmId, request.farmId);
     if (!plot || house->owner == me || DescribeField(*plot, *house, me).farmState != state ||
         plot->GetHelpers(state == RIPE).contains(me))
@@ -219,7 +219,7 @@ WishingWellInfo DescribeWell(House& house, Player& viewer) {
 
 }  // namespace
 
-rec::List<Farm> DescribeFields(const House& house, int viewer) {
+rec::List<Farm> DescribeFields(const House& house, PlayerId viewer) {
     rec::List<Farm> farms;
     for (const Plot& plot : house.plots) farms.push_back(DescribeField(plot, house, viewer));
     return farms;

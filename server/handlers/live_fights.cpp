@@ -53,7 +53,7 @@ struct Fight {
     int64_t since = 0;  // ms: when the match was made or the fight began, or when the round's first decision came
     int64_t heard = 0;  // ms: when any of its players last sent something
 
-    Seat* Find(int playerId) {
+    Seat* Find(PlayerId playerId) {
         for (auto& [index, seat] : seats)
             if (seat.player.playerId == playerId) return &seat;
         return nullptr;
@@ -559,18 +559,18 @@ void BeginFight(Server& server, const std::string& name, const PVPGetBattleSC& b
 }
 
 // Returns the player's seat in this fight if they still have to play there, else null.
-static const Fight::Seat* FindSeat(const Fight& fight, int playerId) {
+static const Fight::Seat* FindSeat(const Fight& fight, PlayerId playerId) {
     for (const auto& [index, seat] : fight.seats)
         if (seat.player.playerId == playerId && seat.isPlaying && !seat.result &&
             (seat.isReady || !IsJoinTimeOver(fight)))
             return &seat;
     return nullptr;
 }
-bool IsFighting(const Server& server, int playerId) {
+bool IsFighting(const Server& server, PlayerId playerId) {
     return std::ranges::any_of(server.Get<Fights>().open,
                                [=](const auto& entry) { return FindSeat(entry.second, playerId) != nullptr; });
 }
-bool CallOffFight(Server& server, int playerId) {
+bool CallOffFight(Server& server, PlayerId playerId) {
     const auto count = std::erase_if(server.Edit<Fights>().open, [=](const auto& entry) {
         const Fight::Seat* own = FindSeat(entry.second, playerId);
         const auto isAbsentMate = [=](const Fight::Seat& seat) { return !seat.isConnected && seat.team == own->team; };

@@ -38,7 +38,7 @@ ArenaRest& GetRest(Player& player) {
 }
 
 // An absent opponent with the team that defends. That of a bot is as strong as the player's.
-ChallengeTarget DescribeRival(Session& session, int id) {
+ChallengeTarget DescribeRival(Session& session, PlayerId id) {
     ChallengeTarget rival = DescribeAnybody(session.server, id);
     if (FindBot(id)) {
         const int own = GetLineUp(session.player, DEFENCE).empty() ? TeamType::E_TYPE_PVE : DEFENCE;
@@ -59,7 +59,8 @@ ChallengeTarget DescribeRival(Session& session, int id) {
 ChallengeTargetsSC ChooseRivals(Session& session) {
     const PvpSeasons::Season& season = GetSeason(session.player, ARENA);
     struct Rival {
-        int id, level, score;
+        PlayerId id;
+        int level, score;
     };
     std::vector<Rival> all;
     for (const Bot& bot : Bots()) all.push_back({bot.id, bot.level, ScoreOf(bot, ARENA)});
@@ -162,7 +163,7 @@ void Challenge(Session& session, const StartChallengeCS& request) {
     // The higher levels of bots only make up for their missing equipment: they are a little weaker than the player.
     constexpr int A_LITTLE = 5;  // levels
     rec::List<ItemMsg> reward = RollDrop(session.server, WIN_DROP_LIST);
-    if (const auto rival = DescribeRival(session, request.targetId); !rival.defCards.empty())
+    if (const auto rival = DescribeRival(session, PlayerId(request.targetId)); !rival.defCards.empty())
         AddFightExperience(reward, session.player,
                            std::min(int(std::ranges::max(rival.defCards, {}, &Card::level).level),
                                     session.player.info.level - A_LITTLE));

@@ -19,18 +19,18 @@ enum Status { WAITING, REFUSED, ACCEPTED, WITHDRAWN = 4, NO_ANSWER, IN_THE_ROOM,
 struct Duel : Party {
     int64_t until = 0;  // deadline for the answer, milliseconds
     bool isOpen = false;
-    std::map<int, std::string> seen;  // by player: the opponent, as last sent
+    std::map<PlayerId, std::string> seen;  // the opponent, as last sent
 };
 
-PVPPlayer DescribeFighter(Server& server, int id, int against) {  // a bot's team is as strong as the player's
+PVPPlayer DescribeFighter(Server& server, PlayerId id, PlayerId against) {  // a bot's team is as strong as the player's
     if (Player* player = server.FindPlayer(id)) return DescribeSide(server, *player, REAL, GetLineUp(*player, LINE_UP));
     return DescribeOpponent(server, id, REAL, *server.FindPlayer(against), LINE_UP);
 }
 
-void SendStatus(Server& server, const Duel& duel, int status, int except = 0) {
+void SendStatus(Server& server, const Duel& duel, int status, PlayerId except = 0) {
     const PlayerInfo asker = SummaryOf(server, duel.GetLeader());
     for (Player* player : duel.GetPlayers(server)) {
-        const int id = player->info.id;
+        const PlayerId id = player->info.id;
         if (id == except) continue;
         FriendFightMsg message{.attackeId = asker.id,
                                .defendId = duel.GetOther(asker.id),
@@ -47,12 +47,12 @@ void SendStatus(Server& server, const Duel& duel, int status, int except = 0) {
         player->Push(FriendFightStatusSC{.askMsg = {message}});
     }
 }
-void End(Server& server, int id, int status, int except) {
+void End(Server& server, int id, int status, PlayerId except) {
     const auto node = EditParties<Duel>(server).extract(id);
     if (node) SendStatus(server, node.mapped(), status, except);
 }
 
-Duel& Ask(Server& server, int asker, int asked) {
+Duel& Ask(Server& server, PlayerId asker, PlayerId asked) {
     Duel& duel = CreateParty<Duel>(server, asker);
     duel.members.push_back({asked});
     duel.until = Clock::UnixMs() + INVITATION_TIMEOUT * 1000;
@@ -61,7 +61,7 @@ Duel& Ask(Server& server, int asker, int asked) {
 
 void Invite(Session& session, const FriendFightCS& request) {
     Server& server = session.server;
-    const int own = session.player.info.id;
+    const PlayerId own = session.player.info.id;
     const Bot* bot = FindBot(request.targetId);
     Player* other = server.FindPlayer(request.targetId);
     if (!bot && (!other || !other->IsOnline() || other == &session.player))
@@ -89,7 +89,7 @@ void Invite(Session& session, const FriendFightCS& request) {
 }
 
 void GetReady(Session& session, Duel& duel) {
-    const int own = session.player.info.id, other = duel.GetOther(own);
+    const PlayerId own = session.player.info.id, other = duel.GetOther(own);
     duel.Find(own)->isReady = true;
     if (!FindBot(other) && !duel.Find(other)->isReady) return SendStatus(session.server, duel, READY, own);
     PVPGetBattleSC fight;
@@ -103,7 +103,7 @@ void GetReady(Session& session, Duel& duel) {
 
 void Answer(Session& session, const FriendFightReplyCS& request) {
     Server& server = session.server;
-    const int own = session.player.info.id;
+    const PlayerId own = session.player.info.id;
     auto& duels = EditParties<Duel>(server);
     const auto found = duels.find(request.indexId);
     const bool isThere = found != duels.end() && found->second.Has(own);
@@ -119,7 +119,7 @@ void Answer(Session& session, const FriendFightReplyCS& request) {
         case WITHDRAWN:
         case NO_ANSWER:
             if (duel.isOpen) return;  // too late: both are in the room, and can only leave it
-            return End(server, duel.id, request.replyType, request.replyType == NO_ANSWER ? 0 : own);
+            return End(server, duel.id, request.replyType, request.replyType == NO_ANSWER ? PlayerId() : own);
         case GONE: return End(server, duel.id, GONE, own);
         case ACCEPTED:
             if (duel.GetLeader() == own || std::exchange(duel.isOpen, true)) return;
@@ -144,7 +144,7 @@ SERVER_HANDLERS(pvp_friends) {
     });
     router.OnNewDay([](Session& session, int) { session.player.Get<FriendFightShieldCS>() = {}; });  // lasts for a day
     router.OnEnter([](Session& session) {  // the room's window is closed, but invitations by others still stand
-        const int own = session.player.info.id;
+        const PlayerId own = session.player.info.id;
         std::vector<int> left;
         for (const auto& [id, duel] : GetParties<Duel>(session.server)) {
             if (!duel.Has(own)) continue;
@@ -155,7 +155,7 @@ SERVER_HANDLERS(pvp_friends) {
     });
     router.AfterRequest([](Session& session) {      // ends duels whose players are absent or don't answer
         constexpr int64_t CLOCK_TOLERANCE = 5'000;  // milliseconds of tolerance for the client's clock
-        const int own = session.player.info.id;
+        const PlayerId own = session.player.info.id;
         for (const auto& [id, duel] : GetParties<Duel>(session.server)) {
             if (!duel.Has(own)) continue;
             if (duel.FindOffline(session.server))  // the absent player is told, too, when they come back
@@ -163,7 +163,7 @@ SERVER_HANDLERS(pvp_friends) {
             if (!duel.isOpen && Clock::UnixMs() > duel.until + CLOCK_TOLERANCE)
                 return End(session.server, id, NO_ANSWER, 0);
             for (const Player* player : duel.isOpen ? duel.GetPlayers(session.server) : std::vector<Player*>()) {
-                const int id = player->info.id, other = duel.GetOther(id);
+                const PlayerId id = player->info.id, other = duel.GetOther(id);
                 const std::string now = rec::Encode(DescribeFighter(session.server, other, id));
                 const std::string before = std::exchange(EditParties<Duel>(session.server).at(duel.id).seen[id], now);
                 if (!before.empty() && before != now)  // the line-up has changed
@@ -181,7 +181,7 @@ SERVER_HANDLERS(pvp_friends) {
             SeededRandom(session.player.info.id, hour, INVITATION_SEED, HOURS_PER_INVITATION) ||
             GetLineUp(session.player, LINE_UP).empty())
             return;
-        const int who = friends[size_t(hour) % friends.size()].friendId;
+        const PlayerId who = friends[size_t(hour) % friends.size()].friendId;
         if (FindBot(who)) SendStatus(session.server, Ask(session.server, who, session.player.info.id), WAITING);
     });
 }

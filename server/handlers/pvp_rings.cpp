@@ -28,18 +28,19 @@ struct Room : Party {
     int places = PLACES;                     // creatures per side
     bool isOfHall = false;                   // opened in the hall: the owner starts the fight
     bool isShownFighting = false;            // the lists show that its players fight
-    std::map<int, PVPPlayer> sides;          // by player
-    std::map<int, std::string> lineUps;      // by player, as last saved
-    std::set<int> playersWithOwnTeam;        // players who chose other creatures for this room only
-    int requestsAlone = 0;                   // requests by the owner while alone
-    int64_t readySince = 0;                  // when one of two players got ready, milliseconds; 0 if none is
+    std::map<PlayerId, PVPPlayer> sides;
+    std::map<PlayerId, std::string> lineUps;  // as last saved
+    std::set<PlayerId> playersWithOwnTeam;    // players who chose other creatures for this room only
+    int requestsAlone = 0;                    // requests by the owner while alone
+    int64_t readySince = 0;                   // when one of two players got ready, milliseconds; 0 if none is
     rec::List<PVPRingChatMsg> lines;
 };
 
 constexpr struct {
     int id;
     const char *name, *code;
-    int owner, minLevel;
+    PlayerId owner;
+    int minLevel;
 } BOT_ROOMS[] = {
     {1, "晒谷场", "", 900003, 1}, {2, "暗号是麦子", "麦子", 900006, 10}, {3, "来个厉害的", "", 900010, 25}};
 
@@ -90,7 +91,7 @@ bool HasPlace(Server& server, const Room& room) {
 }
 
 // Returns a player's side, cut to the number of creatures that the room allows.
-PVPPlayer GetSide(const Room& room, int playerId) {
+PVPPlayer GetSide(const Room& room, PlayerId playerId) {
     PVPPlayer side = room.sides.at(playerId);
     if (int(side.defCards.size()) <= room.places) return side;
     std::erase_if(side.defCards, [](const Card& card) { return card.id == 0; });
@@ -192,11 +193,11 @@ Room& Open(Session& session, const std::string& name, const std::string& code) {
 }
 
 // Shows this player's side to the opponent.
-void ShowSide(Server& server, const Room& room, int playerId) {
+void ShowSide(Server& server, const Room& room, PlayerId playerId) {
     room.SendToOthers(server, playerId,
                       RingFightMsg{.pvpInfo = GetSide(room, playerId), .ringId = room.id, .ringName = room.name});
 }
-void LetIn(Server& server, Room& room, int guest, const PVPPlayer& side) {
+void LetIn(Server& server, Room& room, PlayerId guest, const PVPPlayer& side) {
     room.members.push_back({guest, FindBot(guest) != nullptr});
     room.sides[guest] = side;
     room.playersWithOwnTeam.erase(guest);
@@ -207,7 +208,7 @@ void LetIn(Server& server, Room& room, int guest, const PVPPlayer& side) {
 
 void RemoveBot(Server& server, Room& room) {  // removes a bot, to make room for a player
     if (room.members.size() < 2) return;
-    const int botId = room.members[1].id;
+    const PlayerId botId = room.members[1].id;
     room.members.pop_back();
     room.SendToOthers(server, botId, QuitRingSC{.playerId = botId});
 }
@@ -230,7 +231,7 @@ std::pair<Entry, const char*> Enter(Session& session, int id, const std::string&
     if (level > room.maxLevel) return {REFUSED, "他说你太大个了。"};
     Quit(session.server, session.player);
     RemoveBot(session.server, room);
-    if (const int owner = room.GetLeader(); FindBot(owner))
+    if (const PlayerId owner = room.GetLeader(); FindBot(owner))
         room.sides[owner] = DescribeOpponent(session.server, owner, REAL, session.player, LINE_UP);
     LetIn(session.server, room, session.player.info.id,
           DescribeSide(session.server, session.player, REAL, GetLineUp(session.player, LINE_UP)));
@@ -259,7 +260,7 @@ void Begin(Server& server, Room& room) {
 }
 enum { READY = 7, NOT_READY };
 void SetReady(Session& session, Room& room, bool isReady) {
-    const int playerId = session.player.info.id;
+    const PlayerId playerId = session.player.info.id;
     room.Find(playerId)->isReady = isReady;
     room.readySince = isReady ? Clock::UnixMs() : 0;
     room.SendToOthers(
@@ -275,7 +276,7 @@ void SetReady(Session& session, Room& room, bool isReady) {
 void ResetReady(Server& server, Room& room) {
     room.readySince = 0;
     for (Player* player : room.GetPlayers(server))
-        if (const int id = player->info.id; std::exchange(room.Find(id)->isReady, false))
+        if (const PlayerId id = player->info.id; std::exchange(room.Find(id)->isReady, false))
             player->Push(RingFightReadyStatus{.playerId = id, .ringId = room.id, .status = NOT_READY});
 }
 
@@ -288,7 +289,7 @@ void RemoveIdlePlayer(Server& server, Player& player) {
 
 // Shows a changed line-up to the opponent and in the lists, unless the player chose other creatures for this room.
 void ShowLineUp(Session& session, Room& room) {
-    const int playerId = session.player.info.id;
+    const PlayerId playerId = session.player.info.id;
     const Formation* saved = FindRow(session.player.formations.Own(), &Formation::type, int(LINE_UP));
     const std::string team = saved ? std::string(saved->info) : "";
     const auto [known, isFirst] = room.lineUps.emplace(playerId, team);
@@ -316,19 +317,19 @@ void UpdateRoom(Session& session) {
         for (Player* player : room->GetPlayers(server))
             if (!room->Find(player->info.id)->isReady) return RemoveIdlePlayer(server, *player);
     if (room->members.size() > 1 || !room->code.empty() || ++room->requestsAlone <= REQUESTS_BEFORE_BOT) return;
-    std::vector<int> wanted;
+    std::vector<PlayerId> wanted;
     for (const Bot& bot : Bots())
         if (bot.level >= room->minLevel && bot.level <= room->maxLevel && !IsBlocked(session.player, bot.id))
             wanted.push_back(bot.id);
     if (wanted.empty()) return;
-    const int guest = wanted[size_t(GetDice(server).Range(0, int(wanted.size())))];
+    const PlayerId guest = wanted[size_t(GetDice(server).Range(0, int(wanted.size())))];
     LetIn(server, *room, guest, DescribeOpponent(server, guest, REAL, session.player, LINE_UP));
 }
 
 constexpr int ENTER_TIMEOUT = 5;  // seconds that the client waits for RingFightMsg
 void SendRoomOwner(Session& session) {
     const Room& room = *FindRoom(session);
-    const int owner = room.GetLeader();
+    const PlayerId owner = room.GetLeader();
     session.Push(RingFightMsg{.pvpInfo = GetSide(room, owner),
                               .ringId = room.id,
                               .ringName = room.name,
@@ -433,7 +434,7 @@ void Start(Session& session, const PVPRingStartCS&) {
 void Kick(Session& session, const PVPRingKickoutCS&) {
     enum { SHOWN_OUT = 3 };
     Room* room = EditRoom(session);
-    const int playerId = session.player.info.id, guest = room ? room->GetOther(playerId) : 0;
+    const PlayerId playerId = session.player.info.id, guest = room ? room->GetOther(playerId) : PlayerId();
     if (!guest || room->GetLeader() != playerId) return session.Error("没有谁可请的。");
     session.Reply();
     if (Player* player = session.server.FindPlayer(guest)) {
@@ -561,7 +562,7 @@ void SearchByNumber(Session& session, const SearchRingCS& request) {
 void GetReadyInRing(Session& session, const ReadyToRingCS& request) {
     Room* room = EditRoom(session);
     if (!room) return session.Error("擂台拆了。");
-    const int playerId = session.player.info.id;
+    const PlayerId playerId = session.player.info.id;
     if (request.updateFormaiton) {
         room->sides[playerId].defCards = GetLineUp(session.player, LINE_UP);
         ShowSide(session.server, *room, playerId);

@@ -38,12 +38,12 @@ Team2PInfo Describe(const PVPPlayer& side, int left) {
             .name = side.name,
             .icon = side.iconUrl};
 }
-PVPPlayer GetSide(Server& server, const Duo& pair, int id) {
+PVPPlayer GetSide(Server& server, const Duo& pair, PlayerId id) {
     if (Player* player = server.FindPlayer(id)) return DescribeSide(server, *player, TEAM, GetLineUp(*player, LINE_UP));
     const Player* leader = server.FindPlayer(pair.GetLeader());
     return DescribeSide(server, id, TEAM, std::max(10, leader ? leader->info.level : 0), CREATURES);
 }
-int GetLeft(Server& server, int id) {
+int GetLeft(Server& server, PlayerId id) {
     Player* player = server.FindPlayer(id);
     return player ? GetSeason(*player, TEAM).GetLeft() : PvpSeasons::FIGHTS_PER_DAY;
 }
@@ -54,14 +54,14 @@ Team2PJoinSC DescribeBoth(Server& server, const Duo& pair) {
     return both;
 }
 
-void Join(Server& server, Duo& pair, int playerId) {
+void Join(Server& server, Duo& pair, PlayerId playerId) {
     pair.members.push_back({playerId});
     pair.invited.clear();
     pair.wait = FindBot(playerId) ? REQUESTS_UNTIL_BOT_READY : 0;
     pair.SendToOthers(server, 0, DescribeBoth(server, pair));
 }
 // If the captain leaves, the pair ends. If the teammate leaves, the captain waits for another one.
-void Leave(Server& server, int playerId) {
+void Leave(Server& server, PlayerId playerId) {
     Duo* pair = EditParty<Duo>(server, playerId);
     if (!pair) return;
     CancelMatch(server, *server.FindPlayer(pair->GetLeader()));
@@ -93,7 +93,7 @@ void UpdatePair(Session& session) {
 void SendTeamScores(Server& server, Player& player) {
     Duo* pair = EditParty<Duo>(server, player.info.id);
     if (!pair) return;
-    const auto isBack = [&](int id) { return id != player.info.id && !FindBot(id) && !IsFighting(server, id); };
+    const auto isBack = [&](PlayerId id) { return id != player.info.id && !FindBot(id) && !IsFighting(server, id); };
     Party::Member& mate = pair->members.back();
     if (!isBack(mate.id)) mate.isReady = false;  // a teammate who came back earlier may be ready for the next fight
     if (FindBot(mate.id)) pair->wait = REQUESTS_UNTIL_BOT_READY;
@@ -101,22 +101,22 @@ void SendTeamScores(Server& server, Player& player) {
         if (member == &player || isBack(member->info.id)) member->Push(DescribeBoth(server, *pair));
 }
 
-std::vector<int> ListPairs(Server& server, int invited) {
-    std::vector<int> pairs;
+std::vector<PlayerId> ListPairs(Server& server, PlayerId invited) {
+    std::vector<PlayerId> pairs;
     for (const auto& [id, pair] : GetParties<Duo>(server))
         if (pair.invited.contains(invited) && !pair.FindOffline(server) &&
             !IsBlocked(*server.FindPlayer(invited), pair.GetLeader()))
             pairs.push_back(pair.GetLeader());
     return pairs;
 }
-bool JoinPair(Session& session, int id) {
-    const int playerId = session.player.info.id;
-    if (!std::ranges::count(ListPairs(session.server, playerId), id)) return false;
+bool JoinPair(Session& session, PlayerId captain) {
+    const PlayerId playerId = session.player.info.id;
+    if (!std::ranges::count(ListPairs(session.server, playerId), captain)) return false;
     Leave(session);
-    Join(session.server, *EditParty<Duo>(session.server, id), playerId);
+    Join(session.server, *EditParty<Duo>(session.server, captain), playerId);
     return true;
 }
-void TurnDownPair(Session& session, int captain) {
+void TurnDownPair(Session& session, PlayerId captain) {
     if (Duo* pair = EditParty<Duo>(session.server, captain)) pair->invited.erase(session.player.info.id);
 }
 
@@ -124,14 +124,14 @@ namespace {
 
 std::optional<Team2PSyncFormation> DescribeTeamOfMate(Session& session) {
     const Duo* pair = FindDuo(session);
-    const int mate = pair ? pair->GetOther(session.player.info.id) : 0;
+    const PlayerId mate = pair ? pair->GetOther(session.player.info.id) : PlayerId();
     Player* player = mate ? session.server.FindPlayer(mate) : nullptr;
     if (!player) return {};
     return Team2PSyncFormation{.playerId = mate, .formation = GetLineUp(*player, LINE_UP)};
 }
 void Open(Session& session) {
     Leave(session);
-    const int playerId = session.player.info.id;
+    const PlayerId playerId = session.player.info.id;
     const Duo& pair = CreateParty<Duo>(session.server, playerId);
     session.Reply(
         Team2PInfoSC{.info = Describe(GetSide(session.server, pair, playerId), GetLeft(session.server, playerId))});

@@ -61,7 +61,7 @@ rec::List<RankingsItem> MakeRanking(Server& server, int yard, int64_t day = Days
     if (!rows.empty()) rows[0].gymTitleId = TitleId::YARD_KEEPER;
     return rows;
 }
-int GetPlaceToday(Server& server, int playerId) {
+int GetPlaceToday(Server& server, PlayerId playerId) {
     for (const RankingsItem& row : MakeRanking(server, GetToday()))
         if (row.pinfo->id == playerId) return row.ranking;
     return 0;

@@ -53,9 +53,9 @@ int GetNeededLevel(const Bot& bot) {  // at most the valley's own, or beginners 
     return std::min(bot.level / 2, GetOpeningLevel(SystemType::E_DOUBLE_DUP));
 }
 
-struct BotInvitations {        // reset every day
-    std::set<int> turnedDown;  // bots that the player has turned down
-    bool isAsked = false;      // a bot has invited the player in the chat
+struct BotInvitations {             // reset every day
+    std::set<PlayerId> turnedDown;  // bots that the player has turned down
+    bool isAsked = false;           // a bot has invited the player in the chat
     SAVED("company", turnedDown, isAsked)
 };
 
@@ -82,7 +82,7 @@ TeamPlayer Describe(Player& who) {
     return player;
 }
 
-TeamPlayer Describe(Server& server, int id) {
+TeamPlayer Describe(Server& server, PlayerId id) {
     if (const Bot* bot = FindBot(id)) return Describe(*bot);
     Player* player = server.FindPlayer(id);
     return player ? Describe(*player) : TeamPlayer{.id = id};
@@ -133,7 +133,7 @@ void Follow(Session& session, const Bot& captain, int diff) {
     trip.levelLimit = GetNeededLevel(captain);
     trip.members.push_back({session.player.info.id});
 }
-void Join(Session& session, Trip* trip, int who) {
+void Join(Session& session, Trip* trip, PlayerId who) {
     Player* player = session.server.FindPlayer(who);
     if (player ? !player->IsOnline() : !FindBot(who)) return session.Error("他没听见。");
     if (!trip || IsPair(trip) || trip->Has(who)) return session.Error("两个人正好。");
@@ -154,7 +154,7 @@ std::vector<const Trip*> ListInvitations(Session& session) {  // from players wh
     return trips;
 }
 bool IsAskedByNeighbour(Session& session) {
-    const int neighbour = GetBotOfToday(INVITING).id;
+    const PlayerId neighbour = GetBotOfToday(INVITING).id;
     return !session.player.Get<BotInvitations>().turnedDown.contains(neighbour) &&
            !IsBlocked(session.player, neighbour);
 }
@@ -198,7 +198,7 @@ void Create(Session& session, const TeamCreateCS& request) {
 }
 void ListWaiting(Session& session, const TeamWaitingListCS&) {
     const Valley& valley = session.player.Get<Valley>();
-    const int own = session.player.info.id;
+    const PlayerId own = session.player.info.id;
     TeamWaitingListSC list{.diff = valley.maxDifficulty};
     for (const auto& [id, trip] : GetParties<Trip>(session.server)) {
         const Player* captain = session.server.FindPlayer(trip.GetLeader());
@@ -230,7 +230,7 @@ void Apply(Session& session, const TeamApplyCS& request) {
 }
 void ListInvitable(Session& session) {
     const Trip* trip = FindTrip(session);
-    const auto add = [&](rec::List<TeamInviteInfo>& list, int id) {
+    const auto add = [&](rec::List<TeamInviteInfo>& list, PlayerId id) {
         const Player* player = session.server.FindPlayer(id);
         if (id != session.player.info.id && (player ? player->IsOnline() : FindBot(id) != nullptr))
             list.insert(player ? list.begin() : list.end(),  // players first, then bots
@@ -262,7 +262,7 @@ void ListApplicants(Session& session) {
     const Trip* trip = FindTrip(session);
     TeamApplyListSC list;
     if (trip)
-        for (const int id : trip->applied) list.players.push_back(Describe(session.server, id));
+        for (const PlayerId id : trip->applied) list.players.push_back(Describe(session.server, id));
     if (trip && !trip->isSecret && !session.player.Get<BotInvitations>().turnedDown.contains(bot.id))
         list.players.push_back(Describe(bot));
     std::erase_if(list.players, [&](const TeamPlayer& one) { return IsBlocked(session.player, one.id); });
@@ -285,7 +285,7 @@ void ShowInvitations(Session& session) {
     const Bot& bot = GetBotOfToday(INVITING);
     TeamInvitedListSC list;
     for (const Trip* trip : ListInvitations(session)) list.info.push_back(Describe(session.server, *trip));
-    for (const int captain : ListPairs(session.server, session.player.info.id))
+    for (const PlayerId captain : ListPairs(session.server, session.player.info.id))
         list.info.push_back({.id = captain,
                              .masterId = captain,
                              .players = {Describe(session.server, captain)},
@@ -295,7 +295,7 @@ void ShowInvitations(Session& session) {
 }
 void Accept(Session& session, const TeamAcceptInvitedCS& request) {
     const Bot& captain = GetBotOfToday(INVITING);
-    if (JoinPair(session, request.id)) return session.Reply(TeamAcceptInvitedSC{});
+    if (JoinPair(session, PlayerId(request.id))) return session.Reply(TeamAcceptInvitedSC{});
     if (captain.id == request.id) {
         Follow(session, captain, 1);
         return session.Reply(TeamAcceptInvitedSC{.doubleZone = true});
@@ -312,8 +312,9 @@ void Decline(Session& session, const RefuseInviteCS& request) {
     auto& trips = EditParties<Trip>(session.server);
     if (const auto trip = trips.find(request.teamId); trip != trips.end())
         trip->second.invited.erase(session.player.info.id);
-    TurnDownPair(session, request.teamId);
-    if (FindBot(request.teamId)) session.player.Get<BotInvitations>().turnedDown.insert(request.teamId);
+    const PlayerId captain(request.teamId);  // of a team for a fight, or a bot; else the number of a party
+    TurnDownPair(session, captain);
+    if (FindBot(captain)) session.player.Get<BotInvitations>().turnedDown.insert(captain);
     session.Reply(RefuseInviteSC{.teamId = request.teamId});
 }
 
@@ -396,7 +397,7 @@ void ProposeToGo(Session& session) {
 }
 void AnswerToGo(Session& session, const TeamConfirmCS& request) {
     Trip* trip = EditTrip(session);
-    const int own = session.player.info.id;
+    const PlayerId own = session.player.info.id;
     const TeamConfirmSC answer{.id = own, .confirm = request.confirm, .start = request.confirm};
     if (request.confirm && !IsPair(trip)) return session.Error("队都散了。");
     if (request.confirm && Leads(session, trip)) return session.Error("等他点头。");

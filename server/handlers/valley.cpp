@@ -172,7 +172,7 @@ void LeaveFight(Session& session) {
 // Shows the other players in the valley who follows the captain.
 void ShowFollowing(Session& session, Trip& trip) {
     Player* follower = GetCompanion(session, &trip) ? session.server.FindPlayer(trip.members[1].id) : nullptr;
-    const int before = std::exchange(trip.follower, follower ? follower->info.id : 0);
+    const PlayerId before = std::exchange(trip.follower, follower ? follower->info.id : PlayerId());
     if (before == trip.follower) return;
     TeamChangeFollowSC change{.id = trip.GetLeader()};
     if (follower) change.players = {DescribePlayer(*follower)};
@@ -199,7 +199,7 @@ void UpdateTrip(Session& session) {
     if (!trip) return;
     if (trip->fight && !GetCompanion(session, trip)) trip->fight = 0;  // one of them left during the fight
     // When one of them leaves the valley, in whatever way, they no longer go together.
-    const int playerId = session.player.info.id;
+    const PlayerId playerId = session.player.info.id;
     if (session.player.Get<World>().area == Named::VALLEY_FOR_TWO) trip->inside.insert(playerId);
     else if (trip->inside.erase(playerId)) trip->isUnderWay = false;
     ShowFollowing(session, *trip);

@@ -169,7 +169,7 @@ PlayerSceneInfo Describe(Player& player) {
 }
 
 // Whether the player has chosen to always see this friend or guild mate, despite the limit on visible players.
-bool IsAlwaysSeen(Session& session, int playerId) {
+bool IsAlwaysSeen(Session& session, PlayerId playerId) {
     const Guild* guild = session.player.Get<GetSceneVisiblePlayersSC>().alwaySeeGuild
                              ? FindGuild(session.server, session.player.info.id)
                              : nullptr;
@@ -192,10 +192,10 @@ void Place(Player& player, int area, Spot at) {
 }
 
 struct Liked {
-    std::vector<int> today;
+    std::vector<PlayerId> today;
     SAVED("liked", today)
 };
-void Like(Session& session, int playerId) {
+void Like(Session& session, PlayerId playerId) {
     auto& today = session.player.Get<Liked>().today;
     if (!SummaryOf(session.server, playerId).id || playerId == session.player.info.id)
         return session.Error("没有这个人。");
@@ -264,7 +264,7 @@ std::vector<Player*> GetPlayersAround(Session& session) {
 }
 
 PlayerSceneInfo DescribePlayer(Player& player) { return Describe(player); }
-int GetRelation(Session& session, int playerId) {
+int GetRelation(Session& session, PlayerId playerId) {
     enum { NONE, FRIEND, GUILD_MATE };
     if (FindRow(session.player.Get<GetFriendListSC>().friendList, &FriendData::friendId, playerId)) return FRIEND;
     const Guild* guild = FindGuild(session.server, session.player.info.id);
@@ -429,7 +429,7 @@ void DescribeSome(Session& session, const GetScenePlayerInfoCS& request) {
     // A bot who accompanies the player is beside them, not where it would stroll.
     const World& world = session.player.Get<World>();
     const Trip* trip = FindParty<Trip>(session.server, session.player.info.id);
-    const int mateId = trip && trip->isUnderWay ? trip->GetOther(session.player.info.id) : 0;
+    const PlayerId mateId = trip && trip->isUnderWay ? trip->GetOther(session.player.info.id) : PlayerId();
     const auto bots = Bots();
     const auto mateIndex = size_t(std::ranges::find(bots, mateId, &Bot::id) - bots.begin());
     if (mateIndex < bots.size()) add(Describe(Walker{mateIndex, {world.column, world.row, world.facing}, 0}));

@@ -90,12 +90,13 @@ MEASURE("map of 512 x 512 tiles: 200 avatars, a frame", 2.5) {
     PixelSceneDataMgr::Instance->SwitchMap(AREA, "");
     Refs<XwOtherPlayerController> figures;
     const auto place = [](int i, int turn) {
-        return PlayerPosInfo{
-            .id = 1000 + i, .x = float(MIDDLE - 20 + (i + turn) % 20 * 2), .y = float(MIDDLE - 20 + i / 20 * 4)};
+        return PlayerPosInfo{.id = PlayerId(1000 + i),
+                             .x = float(MIDDLE - 20 + (i + turn) % 20 * 2),
+                             .y = float(MIDDLE - 20 + i / 20 * 4)};
     };
     for (int i = 0; i < 200; ++i) {
         const auto figure = XwCharacterControllerMgr::CreateOtherPlayerEntity(place(i, 0));
-        figure->Init({.id = 1000 + i,
+        figure->Init({.id = PlayerId(1000 + i),
                       .name = "过路人" + std::to_string(i),
                       .modelName = i % 2 ? "VN2_Hero_Du" : "VN2_Hero_He",
                       .x = place(i, 0).x,

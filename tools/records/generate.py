@@ -21,7 +21,7 @@ KEYWORDS = set('''alignas alignof and and_eq asm auto bitand bitor bool break ca
     xor_eq'''.split())
 NUMBERS = {INT32: ('int32_t', 'Int32', '0'), INT64: ('int64_t', 'Int64', '0'), UINT64: ('uint64_t', 'UInt64', '0'),
            BOOL: ('bool', 'Bool', 'false'), FLOAT: ('float', 'Float', '0')}
-IDS = {'species': (INT32, 'SpeciesId'), 'creature': (INT64, 'CreatureId')}  # see wire/Ids.h
+IDS = {'species': (INT32, 'SpeciesId'), 'creature': (INT64, 'CreatureId'), 'player': (INT32, 'PlayerId')}  # see wire/Ids.h
 WIRE_TYPES = {FLOAT: 5, STRING: 2, RECORD: 2}  # all others are 0
 
 

@@ -43,7 +43,7 @@ void XwGuildApplicationRun::Show(const ApplyForAllianceListSC& list) {
     });
 }
 
-void XwGuildApplicationRun::Answer(int playerId, bool accept) {
+void XwGuildApplicationRun::Answer(PlayerId playerId, bool accept) {
     if (m_items.empty()) return XwPopupWindow::ShowPopupWindow(Text("GUILD_NOBODY_AT_DOOR"));
     HttpMgr::HttpCmdWaitingRequest(ApplyForAllianceRetCS{.targetId = playerId, .accept = accept});
 }

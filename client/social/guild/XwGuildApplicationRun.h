@@ -17,10 +17,10 @@ private:
     void Request();
     void OnNotice(const AllianceNoticeSC& notice);
     void Show(const ApplyForAllianceListSC& list);
-    void Answer(int playerId, bool accept);  // 0 means all of them
+    void Answer(PlayerId playerId, bool accept);  // 0 means all of them
     void OnAnswered();
-    void OnYes(int playerId) { Answer(playerId, true); }
-    void OnNo(int playerId) { Answer(playerId, false); }
+    void OnYes(int playerId) { Answer(PlayerId(playerId), true); }
+    void OnNo(int playerId) { Answer(PlayerId(playerId), false); }
     void OnAllYes();
     void OnAllNo();
     void OnLower();
