@@ -6,10 +6,12 @@
 #include "LoginServer.h"
 #include "Settings.h"
 #include "Texts.h"
+#include "XwFileUtils.h"
 #include "XwMarqueeWindow.h"
 #include "XwNoticeWindowData.h"
 #include "XwNoticesWindow.h"
 #include "XwPrivacyWindow.h"
+#include "XwSystemInfo.h"
 #include "XwUserAccount.h"
 #include "XwUserCertificationWindow.h"
 #include "XwUserDataMgr.h"
@@ -77,6 +79,20 @@ TEST("The privacy agreement needs a tick on both pages, once for each account") 
         if (*next) CHECK(game.ShowsText(next));
     }
     CHECK(s_agreed == 1 && XwUserDataMgr::IsConfirmPrivacy() && !game.Visible("AgreeBtn"));
+}
+
+TEST("The privacy policy names everything that the client tells servers about this device") {
+    const std::map<std::string, const char*> words = {
+        // by the beginning of a part of the device's description
+        {"deviceName", "名字"}, {"deviceModel", "型号"}, {"deviceUI", "识别码"}, {"gpu", "显卡"},   {"cpu", "处理器"},
+        {"sysMem", "内存"},     {"OS", "系统版本"},      {"dpi", "屏幕"},        {"screen", "屏幕"}};
+    for (const char* file : {"/Xml/RC2/PrivacyText.rc2", "/Xml/RC2/PrivacyText_1.rc2"}) {
+        const std::string policy = XwFileUtils::ReadXmlFile(file, false);
+        for (const std::string& part : SplitText(XwSystemInfo::GetInfo(), "&")) {
+            const auto word = std::ranges::find_if(words, [&](const auto& w) { return part.starts_with(w.first); });
+            CHECK(word != words.end() && policy.find(word->second) != policy.npos, file, part);
+        }
+    }
 }
 
 TEST("A friend's server can't have players asked for their real names") {
