@@ -29,6 +29,12 @@ static void TakePictures(const std::string& path) {
 
 bool Tour::Play(const std::string& folder) {
     std::filesystem::create_directories(folder);
+    // The log would bury the list of stations. So it goes to a file, whose name is only printed after problems.
+    const std::string logFile = folder + "/log.txt";
+    if (!std::freopen(logFile.c_str(), "w", stderr)) {
+        std::printf("Can't write to %s\n", logFile.c_str());
+        return false;
+    }
     std::ranges::sort(Stations(), {}, [](const Station& s) {  // without the folder, which depends on the build
         return std::pair(std::filesystem::path(s.file).filename(), s.line);
     });
@@ -38,10 +44,12 @@ bool Tour::Play(const std::string& folder) {
         std::printf("   ! %s\n", what.c_str());
     };
     Driver::fail = tell;
+    std::puts("The game plays itself, and saves a picture at each of these moments:");
     Driver game(Driver::AT_THE_START);
     for (const Station& station : Stations()) {
         std::printf("%2d %s\n", ++number, station.what.c_str());
         std::fflush(stdout);
+        Log::Info("station " + std::to_string(number) + ": " + station.what);
         Guarded(station.what, [&] {
             try {
                 station.play(game);
@@ -51,5 +59,6 @@ bool Tour::Play(const std::string& folder) {
         TakePictures(folder + "/" + (number < 10 ? "0" : "") + std::to_string(number));
     }
     std::printf("%d stations, %d problems. The pictures are in %s\n", number, failures, folder.c_str());
+    if (failures) std::printf("The game's log is in %s\n", logFile.c_str());
     return failures == 0;
 }

@@ -1,6 +1,6 @@
-// A tour of the game as a new player sees it, from the first start on. `./play --tour DIR` plays it without a window
-// and saves a picture of each station in DIR. Features add stations in files of their own, such as
-// showcase/tour_2_world.cpp; the files are played in the order of their names.
+// A tour of the game as a new player sees it, from the first start on. `./play --tour DIR` plays it without a window,
+// saves a picture of each station in DIR, and writes the game's log to DIR/log.txt. Features add stations in files of
+// their own, such as showcase/tour_2_world.cpp; the files are played in the order of their names.
 //
 //     STATION("a full server refuses the player") {
 //         game.Tap("雾杉林");

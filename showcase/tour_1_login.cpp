@@ -53,7 +53,7 @@ STATION("entering the world") {
     game.Wait(6);
     if (Scenes::GetActiveName() != "Map") Driver::fail("the map isn't open, but the scene " + Scenes::GetActiveName());
 }
-STATION("after a restart, one button leads back") {
+STATION("after a restart, one button continues the game") {
     game.StartAgain();
     game.ExpectTextShown("START_GAME");
 }

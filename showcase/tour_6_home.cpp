@@ -9,7 +9,7 @@ static void WalkTo(Driver& game, int row, int column) {
     WaitUntilIdle(game);
 }
 
-STATION("the list of districts in the home land") {
+STATION("the districts of the home land, where players have houses") {
     game.TapAt("TopBtnsHideBtn");
     game.Wait(0.5f);
     game.TapText("HUD_HOME");

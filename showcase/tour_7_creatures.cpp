@@ -3,14 +3,14 @@
 #include "Tour.h"
 #include "Walks.h"
 
-STATION("a piece that the creature could wear") {
+STATION("equipment that the creature could wear") {
     Unfold(game);
     game.TapText("HUD_CREATURE");
     game.Wait(0.5f);
     game.TapAt("Piece0");
     game.ExpectTextShown("EQUIP_GET");
 }
-STATION("the recipe of the piece, and the sources of its materials") {
+STATION("its recipe, and the sources of its materials") {
     game.TapText("EQUIP_GET");
     game.Wait(0.3f);
     game.ExpectTextShown("ITEM_SOURCES");

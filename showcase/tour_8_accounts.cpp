@@ -12,7 +12,7 @@ static void Fill(Driver& game, const std::string& panel, const std::string& acco
     if (panel == "RegisterPanel") game.Type(panel + "/ConfirmPw", password);
 }
 
-STATION("the player's profile, with the way out") {
+STATION("the player's profile, with the button to log out") {
     game.TapAt("PortraitBtn");
     game.ExpectTextShown("SETTING_LEAVE");
 }
