@@ -42,7 +42,7 @@ STATION("the user agreement, for players on a friend's server") {
     ++logins.newsNumber;
     ListSampleServers(game.server);
     game.StartAgain();
-    game.TapText("LOGIN_QUICK_PLAY");
+    game.TapAt("GuestBtn");
     game.ExpectTextShown("PRIVACY_USER");
 }
 STATION("the privacy policy") {

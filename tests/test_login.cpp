@@ -11,6 +11,7 @@
 #include "Files.h"
 #include "FriendsServer.h"
 #include "Game.h"
+#include "HttpMgr.h"
 #include "Keys.h"
 #include "KitInput.h"
 #include "LoginData.h"
@@ -328,6 +329,25 @@ TEST("With a server of their own, the player who played last is logged in, but n
     Keys::Press("Enter");
     game.Settle();
     CHECK(game.Visible("StartGameBtn") && LoginServer::accountName == "mai");
+}
+
+TEST("A player without an account returns with a button that has their name, also after others have played") {
+    OwnServerGame game;
+    const std::string guest = LoginServer::accountName;
+    game.server.CreateAvatar(game.server.GetPlayer(guest), "小麦", "VN2_Hero_Mai");
+    game.TapText("START_GAME");
+    CHECK(game.Until([] { return bool(XwMainPlayerController::m_self); }));
+    HttpMgr::HttpCmdWaitingRequest(ResetNameCS{.resetName = "小满"});
+    game.Settle();
+    XwGame::GobackToLoginWindow();
+    game.Wait(5);
+    game.ExpectShown(Text("LOGIN_AS_GUEST", "小满"));
+    game.TapText("LOGIN_TO_REGISTER");
+    Register(game, PASSWORD);
+    Secrets::Set("UserAccountPw", "");  // as on a machine without a keyring
+    game.StartAgain();
+    game.Tap(Text("LOGIN_AS_GUEST", "小满"));
+    CHECK(game.Visible("StartGameBtn") && LoginServer::accountName == guest);
 }
 
 TEST("While the player's own server can't be reached, the game waits, then says so, and never shows the login form") {

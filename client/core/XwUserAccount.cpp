@@ -25,6 +25,12 @@ void XwUserAccount::SetGuest(bool isGuest) {
     if (isGuest != IsGuest()) Settings::SetInt(GetSettingsKey(GUEST), isGuest);
 }
 
+static constexpr const char* GUEST_NAME = "GuestName";
+std::string XwUserAccount::GetGuestName() { return Settings::GetText(GetSettingsKey(GUEST_NAME)); }
+void XwUserAccount::SetGuestName(const std::string& name) {
+    if (IsGuest()) Settings::SetText(GetSettingsKey(GUEST_NAME), name);
+}
+
 static constexpr const char* DEVICE = "Device";
 std::string XwUserAccount::GetDevice() {
     // Stores the current name. The server then still finds the player's account after the machine or its system was

@@ -21,4 +21,7 @@ public:
     static void SetPassword(const std::string& password);
     static bool IsGuest();  // whether the last login was as a guest, without that account
     static void SetGuest(bool isGuest);
+    // Name of the avatar that plays without an account; empty if unknown. SetGuestName is a no-op unless IsGuest.
+    static std::string GetGuestName();
+    static void SetGuestName(const std::string& name);
 };

@@ -70,6 +70,11 @@ void XwLoginWindow::Created() {
 
     m_loginUserNameInput->SetText(XwUserAccount::GetAccountId());
     m_loginPasswordInput->SetText(XwUserAccount::GetPassword());
+    // Players without an account may think that their avatar is lost when they see the form.
+    const std::string guest = XwUserAccount::GetGuestName();
+    m_guestBtn->GetBelow<KitLabel>()->SetText(Text("LOGIN_AS_GUEST", guest));
+    SetActive(m_guestBtn, !guest.empty());
+    SetActive(m_quickPlayBtn, guest.empty());
     XwAppManager::SetCameraViewportRect(&GetObject(), true);
     ShowCover();
     const bool isReview = XwAppManager::IsApCheck();

@@ -330,6 +330,7 @@ void XwLoginWindow::OnGameServerRefused(const ErrSC& error) {
 void XwLoginWindow::OnPlayer(const PlayerSC& player) {
     if (std::exchange(m_createPlayer, false)) XwAndroidSdkMgr::SdkCreateRole();
     m_openingSeenBy = -1;
+    XwUserAccount::SetGuestName(player.name);
     constexpr int CHANNEL_OFFSET = 1000000;  // added to server ids of this channel, which has servers of its own
     const int server = LoginServer::m_currSelectedServerInfo ? LoginServer::m_currSelectedServerInfo->srvId : 0;
     XwStatisticsSdk::Login(player.id, player.name,

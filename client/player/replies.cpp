@@ -7,6 +7,7 @@
 #include "XwPlayer.h"
 #include "XwProtocol.h"
 #include "XwSetRedPoint.h"
+#include "XwUserAccount.h"
 #include "feature_opening.h"
 #include "game_session.h"
 #include "mounts.h"
@@ -21,6 +22,7 @@ static void OnRenamed(const RspMsgCntx& reply) {
     std::string& name = XwPlayer::Instance->m_name;
     if (!renamed.resetName.empty()) name = renamed.resetName;
     else if (const auto asked = GetAccepted<ResetNameCS>(reply)) name = asked->resetName;
+    XwUserAccount::SetGuestName(name);
 }
 
 // clang-format off
