@@ -6,6 +6,7 @@
 #include "Eventually.h"
 #include "Game.h"
 #include "OwnServer.h"
+#include "Settings.h"
 #include "Test.h"
 #include "TestFolder.h"
 #include "Transfer.h"
@@ -45,6 +46,16 @@ TEST("A second game with a server of its own notices that the first is open") {
     Files::MakeFolder("/");
     CHECK(IsOnlyGame());
     CHECK(!IsOnlyGame());
+}
+
+TEST("Two open games don't overwrite each other's settings") {
+    const TestFolder folder;
+    Settings::SetInt("volume", 1);
+    Files::Write("/settings.json", R"({"volume": 2, "account": "mai"})");  // by the other game
+    Settings::SetInt("speed", 3);
+    CHECK_EQ(Settings::GetText("account") + std::to_string(Settings::GetInt("volume")), "mai2");
+    const std::string saved = Files::Read("/settings.json").value_or("");
+    for (const char* key : {"volume", "account", "speed"}) CHECK(saved.find(key) != saved.npos, key);
 }
 
 TEST("The game restarts its own server at the same address if it dies") {

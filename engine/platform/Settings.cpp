@@ -11,27 +11,38 @@ namespace {
 using Json = nlohmann::json;
 constexpr const char* FILE = "/settings.json";
 
-Json& Values() {
-    static std::string s_root;
-    static Json s_values = Json::object();
-    if (const std::string root = Files::GetWritableRoot(); root != s_root) {
-        s_root = root;
-        const std::string text = Files::Read(root + FILE).value_or("{}");
-        // Refuses deeply nested values, as writing them again would overflow the stack.
-        constexpr int MAX_DEPTH = 100;
-        bool isTooDeep = false;
-        const auto accepts = [&](int depth, Json::parse_event_t, const Json&) {
-            isTooDeep |= depth > MAX_DEPTH;
-            return !isTooDeep;
-        };
-        s_values = Json::parse(text, accepts, false);
-        if (!s_values.is_object()) {
-            Log::Error(std::string(FILE) + " can't be read. Using the default settings.");
-            s_values = Json::object();
-        }
-    }
-    return s_values;
+struct Store {
+    std::string root;
+    std::string file;  // the file's content when it was last read or written
+    Json values = Json::object();
+};
+
+// Another game may be open, for example on a friend's server, and have changed the file.
+void ReadChanges(Store& store) {
+    const std::optional<std::string> file = Files::Read(store.root + FILE);
+    if (!file || *file == store.file) return;
+    store.file = *file;
+    // Refuses deeply nested values, as writing them again would overflow the stack.
+    constexpr int MAX_DEPTH = 100;
+    bool isTooDeep = false;
+    const auto accepts = [&](int depth, Json::parse_event_t, const Json&) {
+        isTooDeep |= depth > MAX_DEPTH;
+        return !isTooDeep;
+    };
+    Json values = Json::parse(*file, accepts, false);
+    if (values.is_object()) store.values = std::move(values);
+    else Log::Error(std::string(FILE) + " can't be read, and will be replaced.");
 }
+
+Store& GetStore() {
+    static Store s_store;
+    if (const std::string root = Files::GetWritableRoot(); root != s_store.root) {
+        s_store = {.root = root};
+        ReadChanges(s_store);
+    }
+    return s_store;
+}
+Json& Values() { return GetStore().values; }
 
 std::string GetKeyHere(std::string_view key) {
     return std::string(key) + (key.ends_with(visitedServer) ? "" : visitedServer);
@@ -46,7 +57,8 @@ const Json* Find(std::string_view key) {
 
 void Save() {
     if (Files::GetWritableRoot().empty()) return;  // in tests without files
-    Files::Write(FILE, Values().dump(1, '\t', false, Json::error_handler_t::replace));
+    std::string file = Values().dump(1, '\t', false, Json::error_handler_t::replace);
+    if (Files::Write(FILE, file)) GetStore().file = std::move(file);
 }
 
 template <class T>
@@ -54,6 +66,7 @@ void Set(std::string_view key, const T& value, Scope scope) {
     Json wanted = value;
     const Json* const now = Find(key);
     if (now && *now == wanted && now->is_number_float() == wanted.is_number_float()) return;
+    ReadChanges(GetStore());
     Values()[scope == EVERYWHERE ? std::string(key) : GetKeyHere(key)] = std::move(wanted);
     Save();
 }
@@ -88,6 +101,7 @@ void SetFloat(std::string_view key, float value, Scope scope) { Set(key, value, 
 void SetText(std::string_view key, std::string_view value, Scope scope) { Set(key, value, scope); }
 
 void Delete(std::string_view key) {
+    ReadChanges(GetStore());
     if (Values().erase(GetKeyHere(key))) Save();
 }
 
