@@ -48,12 +48,13 @@ int main(int argc, char** argv) {
     if (!Canvas::Get().Open({.title = Text("GAME_TITLE"), .fullScreen = Settings::GetInt(MainLoop::FULL_SCREEN)}))
         return 1;  // Open() has told the user what to do
     Sound::Open();
+    const char* problem = hasOtherKey ? "FRIENDS_KEY_WRONG" : nullptr;
     if (hasOwnServer && (loginServer = WaitForAddress(server)).empty()) {  // the server has been starting meanwhile
         Log::Error("The game server couldn't be started: " + std::string(argv[2]));
-        return 1;
+        problem = "OWN_SERVER_FAILED";
     }
     XwGame::Create();
-    if (hasOtherKey) XwQueryWindow::ShowQueryWindow("", Text("FRIENDS_KEY_WRONG"), "", "", &Engine::Quit, {}, true);
+    if (problem) XwQueryWindow::ShowQueryWindow("", Text(problem), "", "", &Engine::Quit, {}, true);
     else XwGame::Begin();
     MainLoop::Run();
     Platform::Stop();

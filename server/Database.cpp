@@ -106,7 +106,8 @@ Database::Lock::Lock(const std::string& path, std::chrono::seconds timeout)
     for (int tries = 0; flock(file, LOCK_EX | LOCK_NB) != 0; ++tries) {
         if (std::chrono::steady_clock::now() >= end) {
             close(file);
-            throw std::runtime_error("another server is using " + path);
+            throw std::runtime_error(
+                path + " is used by a game server that is still running. End it, or restart the computer");
         }
         if (tries == 20) Log::Warning("The server of the last game is still ending. Waiting for it...");
         std::this_thread::sleep_for(std::chrono::milliseconds(50));
