@@ -34,14 +34,10 @@ def cpp(full):
 
 
 def id_type(f):
-    """The type of an id in wire/Ids.h if the comment behind the field begins with its kind, as in "// species", else None."""
-    kind = re.match(r' *(\w*)', f.comment)[1]
-    if kind not in IDS:
-        return None
-    number, name = IDS[kind]
-    if f.type != number:
-        raise SystemExit(f'schema: the type of {f.name} is not that of a {name}')
-    return name
+    """The types in the schema and in C++ of an id (wire/Ids.h), else None. The comment behind an id is its kind, as in "// species".
+    More text may follow after a semicolon."""
+    kind = re.match(r' (\w+)(;|$)', f.comment)
+    return IDS.get(kind[1]) if kind else None
 
 
 def header(file):
@@ -81,6 +77,10 @@ class Schema:
                 if f.type not in NUMBERS and f.type not in (STRING, RECORD, ENUM) or f.default or f.number > HIGHEST_NUMBER \
                         or f.label == REPEATED and f.type in (UINT64, BOOL, ENUM):
                     raise SystemExit(f'schema: the codec does not support the type, default or number of {record.full}.{f.name}')
+                number, name = id_type(f) or (f.type, None)
+                if f.type != number:
+                    raise SystemExit(f'schema: the comment behind {record.full}.{f.name} makes it a {name}, '
+                                     f'so its type must be {NUMBERS[number][1].lower()}')
 
     def type_of(self, record, f):
         """The C++ type of a field, as written inside the record's struct, and its default value."""
@@ -90,7 +90,7 @@ class Schema:
         elif f.type in NUMBERS:
             name, _, default = NUMBERS[f.type]
             if id_type(f):
-                name, default = id_type(f), None
+                name, default = id_type(f)[1], None
         else:
             scope = record.full
             while not f.type_name.startswith(scope + '.'):
