@@ -20,12 +20,12 @@
 #include "XwTeamsData.h"
 #include "XwUIBackUseItemWindow.h"
 #include "XwUIItemRewardSlot.h"
+#include "creature_growth_tables.h"
 #include "item_tables.h"
 #include "named_creatures.h"
 #include "named_currencies.h"
 #include "named_items.h"
 #include "named_shops.h"
-#include "star_tables.h"
 
 namespace {
 

@@ -15,7 +15,6 @@
 #include "items_root.h"
 #include "pets_root.h"
 #include "species_tables.h"
-#include "star_tables.h"
 #include "user_data_root.h"
 
 namespace {

@@ -2,8 +2,8 @@
 
 #include "WindowKit.h"
 #include "abilities.h"
+#include "creature_growth_tables.h"
 #include "items.h"
-#include "star_tables.h"
 
 XW_COMPONENT(XwConsumeQueryWindow)
 

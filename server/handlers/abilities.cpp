@@ -10,12 +10,12 @@
 #include "Router.h"
 #include "Tables.h"
 #include "ability_tables.h"
+#include "creature_growth_tables.h"
 #include "equipment_tables.h"
 #include "item_tables.h"
 #include "items_root.h"
 #include "pets_root.h"
 #include "property_root.h"
-#include "star_tables.h"
 
 namespace {
 

@@ -11,8 +11,8 @@
 #include "XwPersonalityDataMgr.h"
 #include "XwPopupWindow.h"
 #include "XwUtils.h"
-#include "fight_chat_tables.h"
 #include "live_fight.h"
+#include "live_fight_tables.h"
 #include "personality_root.h"
 
 XW_COMPONENT(XwBattleFaceChatPanel)

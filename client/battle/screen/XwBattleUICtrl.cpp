@@ -34,7 +34,7 @@
 #include "XwTaskItem.h"
 #include "XwUIDataMgr.h"
 #include "XwUtils.h"
-#include "fight_chat_tables.h"
+#include "live_fight_tables.h"
 #include "personality_root.h"
 
 XW_COMPONENT(XwBattleUICtrl)
