@@ -14,7 +14,7 @@ class Id {
 public:
     constexpr Id() = default;
     template <std::integral Constant>
-    consteval Id(Constant number) : m_number(number) {}
+    consteval Id(Constant number) : m_number{number} {}  // braces reject constants that are too large
     template <std::signed_integral Variable>
     explicit constexpr Id(Variable number) : m_number(number) {}
     constexpr operator Number() const { return m_number; }
