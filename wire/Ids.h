@@ -26,6 +26,7 @@ private:
 using SpeciesId = Id<struct SpeciesKind, int32_t>;    // XwLocalCharacterInfo::m_id
 using CreatureId = Id<struct CreatureKind, int64_t>;  // Card::id
 using PlayerId = Id<struct PlayerKind, int32_t>;      // PlayerInfo::id; also of bots. CommentInfo has 64 bits for it.
+static_assert(sizeof(SpeciesId) == sizeof(int32_t));  // the codec reads and writes lists of ids as lists of numbers
 
 // Ids of different kinds can't be compared.
 template <class A, class NumberA, class B, class NumberB>
