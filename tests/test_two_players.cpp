@@ -2042,6 +2042,26 @@ TEST("A friend's server is used only if it has the key from the friend's command
     CHECK_EQ(requests.load(), 0);
 }
 
+TEST("A lost connection to a friend's server isn't reported as a wrong key") {
+    Game game;
+    const Tls tls("");
+    using Replies = std::vector<HttpServer::Response>;
+    const HttpServer::Response whole{.body = tls.GetKey()}, none{.isRaw = true},
+        half{.body = "HTTP/1.1 200 OK\r\nContent-Length: 52\r\n\r\nsha256//", .isRaw = true};
+    for (const Replies& replies : {Replies{half}, Replies{whole, none}}) {
+        std::atomic<size_t> requests = 0;
+        const Port port(0, true);
+        const HttpServer server(port.GetNumber(), &tls,
+                                [&](const HttpServer::Request&) { return replies.at(requests++); });
+        std::string typed =
+            "https://localhost:" + std::to_string(port.GetNumber()) + "/key/" + ShortenServerKey(tls.GetKey());
+        bool hasOtherKey = false;
+        CHECK(!ConnectToFriend(typed, &hasOtherKey));
+        CHECK(!hasOtherKey);
+        CHECK_EQ(requests.load(), replies.size());
+    }
+}
+
 TEST("A friend on another machine gets only URLs with the address that they used, and can fight") {
     SecondClient other;
     TestServer server({.isOpen = true});

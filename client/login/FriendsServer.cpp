@@ -15,10 +15,17 @@
 #include "Transfer.h"
 #include "XwUserAccount.h"
 
+// Requests the server's key. If the connection fails, tells the player and returns null. An error status is a valid
+// reply: servers whose certificate is signed by an authority need no /key.
 static Transfer::Handle AskForKey(const std::string& address) {
     const auto meeting = Transfer::Get(address + "/key");
     while (!meeting->IsFinished()) Platform::Wait(0.01f);
-    return meeting;
+    constexpr int FIRST_ERROR_STATUS = 300;
+    if (!meeting->HasFailed() || meeting->HasOtherKey() || meeting->Status() >= FIRST_ERROR_STATUS) return meeting;
+    std::cerr << "The server doesn't answer. Check that your friend's ./play --host is running, that you have used the "
+                 "command it shows now, and that their firewall allows ports 9501 and 9502."
+              << std::endl;
+    return nullptr;
 }
 
 static bool IsFriend() {
@@ -99,28 +106,23 @@ bool ConnectToFriend(std::string& address, bool* hasOtherKey) {
     Transfer::RestrictTo(address, key);
     std::cerr << "Connecting to " << address << std::endl;
     Transfer::Handle meeting = AskForKey(address);
-    if (!meeting->Status() && !key.empty()) {
+    if (meeting && meeting->HasOtherKey()) {
+        std::cerr << "This isn't the same server as last time: its key has changed." << std::endl;
+        if (!IsFriend()) return false;
         Transfer::RestrictTo(address, "");
         meeting = AskForKey(address);
-        if (meeting->Status()) {
-            std::cerr << "This isn't the same server as last time: its key has changed." << std::endl;
-            if (!IsFriend()) return false;
-        }
     }
-    if (!meeting->Status()) {
-        std::cerr
-            << "The server doesn't answer. Check that your friend's ./play --host is running, that you have used the "
-               "command it shows now, and that their firewall allows ports 9501 and 9502."
-            << std::endl;
-        return false;
-    }
+    if (!meeting) return false;
     const std::string shortened = meeting->HasFailed() ? "" : ShortenServerKey(meeting->Body());
     const bool hasKey = !shortened.empty();
-    const auto hasProved = [&] {  // any server can return the key of another one, but only its owner can use it
+    bool isOther = invited && !(hasKey && shortened == *invited);
+    if (invited && !isOther) {  // any server can return the key of another one, but only its owner can use it
         Transfer::RestrictTo(address, meeting->Body());
-        return AskForKey(address)->Status() != 0;
-    };
-    if (invited && !(hasKey && shortened == *invited && hasProved())) {
+        const Transfer::Handle proof = AskForKey(address);
+        if (!proof) return false;
+        isOther = proof->HasOtherKey();
+    }
+    if (isOther) {
         std::cerr
             << "The key at the end of the command isn't this server's. Ask your friend for the whole command that "
                "their game shows now."

@@ -271,6 +271,7 @@ private:
             transfer.m_machine = machine;
         transfer.m_status = int(status);
         transfer.m_hasTimedOut = result == CURLE_OPERATION_TIMEDOUT;
+        transfer.m_hasOtherKey = result == CURLE_SSL_PINNEDPUBKEYNOTMATCH;
         transfer.m_state = good ? Transfer::State::Succeeded : Transfer::State::Failed;
         Platform::Wake();
         Drop(found);

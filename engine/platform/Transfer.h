@@ -31,6 +31,7 @@ public:
     // No connection, an error status, a broken reply, or a full disk.
     bool HasFailed() const { return m_state == State::Failed; }
     bool HasTimedOut() const { return m_hasTimedOut; }  // failed because there was no progress
+    bool HasOtherKey() const { return m_hasOtherKey; }  // failed because the server lacks the key of RestrictTo
     const std::string& Body() const { return m_body; }  // when finished; empty for downloads
     bool LacksRoom() const { return m_lacksRoom; }      // a download failed because it couldn't be written
     int Status() const { return m_status; }             // HTTP status when finished; 0 without a reply
@@ -71,7 +72,7 @@ private:
     Callback m_callback;            // only used by the main thread
     std::string m_body, m_machine;  // only used by the worker until the transfer is finished; the same for m_status
     int m_status = 0;
-    bool m_lacksRoom = false, m_hasTimedOut = false;
+    bool m_lacksRoom = false, m_hasTimedOut = false, m_hasOtherKey = false;
     std::atomic<State> m_state = State::Running;
     std::atomic<int64_t> m_received = 0, m_total = 0;
 };
