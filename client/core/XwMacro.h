@@ -237,7 +237,7 @@ EVENT(408, UNLOCK_BARRIER_SUCC, const XwLocalBarrierInfo&)
 EVENT(409, Finding_PickUpItem, int)  // its id
 EVENT(410, EnterOrLeave_GrassAear, int, bool)  // area id, entered
 EVENT(412, CloseBack_Compound)
-EVENT(414, Update_ScenePlayer_HeadTitle, int, int)  // player id (0: the local player), badge id
+EVENT(414, Update_ScenePlayer_HeadTitle, PlayerId, int)  // 0: the local player; badge id
 EVENT(415, Update_BadgeItem_Btn)
 EVENT(417, CAST_GOGAME_MINE_FORMATION, const std::string&)  // the line-up
 EVENT(420, UPDATE_CUSTOMER_SERVICE_RP)
@@ -375,8 +375,8 @@ EVENT(317, E_HIDE_CITY_LAST_CHAT, bool)  // true hides it
 EVENT(319, E_GET_STAR_REWARD) EVENT(320, E_UPDATE_AREA_STAR) EVENT(321, E_UPDATE_REWARD_PANEL_STAR)
 EVENT(322, E_UPDATE_STAR_CHAPTER)
 EVENT(323, E_UPDATE_ENEMY_LIST, const std::vector<Enemy>&, bool, bool)  // add, remove all others
-EVENT(325, E_UPDATE_PRIVATE_CHAT_MSG, int)  // player id
-EVENT(326, E_UPDATE_PRIVATE_ISCHAT_MSG, int)  // player id
+EVENT(325, E_UPDATE_PRIVATE_CHAT_MSG, PlayerId)
+EVENT(326, E_UPDATE_PRIVATE_ISCHAT_MSG, PlayerId)
 EVENT(327, E_ENEMY_ENTER_BATTLE) EVENT(328, E_UPDATE_MINIMAP_POS) EVENT(332, E_REMOVE_PETBREAK)
 EVENT(333, E_LET_IT_DEAD, const std::vector<CreatureId>&)  // serial ids
 EVENT(334, E_FOCUS, bool)

@@ -17,7 +17,7 @@ std::vector<const XwLocalAppearPet*> VnMapDataMgr::GetMainPlayCollistionAppearPe
 }
 
 std::vector<const XwLocalAppearPet*> VnMapDataMgr::GetSpeciesInGrass(int grassAreaId) {
-    std::set<int> species;
+    std::set<SpeciesId> species;
     auto pets = GetMainPlayCollistionAppearPet(grassAreaId);
     std::erase_if(pets, [&](const XwLocalAppearPet* pet) {
         const auto enemy = XwCharacterDataMgr::GetLocalEnemyInfo(pet->m_id);

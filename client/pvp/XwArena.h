@@ -13,8 +13,8 @@ class XwArena : public XwUIWindow {
 public:
     static inline Ref<XwArena> m_self;
     void ChangeFormationByHand();  // saves the order of the strip
-    static void OnNormalPvpBattle(const std::vector<CardPtr>& own, const std::vector<CardPtr>& enemies, int targetId,
-                                  const std::string& targetName, const std::string& targetModelName);
+    static void OnNormalPvpBattle(const std::vector<CardPtr>& own, const std::vector<CardPtr>& enemies,
+                                  PlayerId targetId, const std::string& targetName, const std::string& targetModelName);
 
     // Unused: never called, but part of the game's design.
     static bool CheckIfCanModifyPvpFormation();  // whether the team differs from the main one; if not, says so

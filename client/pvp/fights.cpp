@@ -38,7 +38,7 @@ static BgMusicType PvpMusic(const BattleInfo&) { return BgMusicType::E_PVP_BATTL
 // ---- The arena: against the team of a player who needn't be online
 static auto GetVerify() { return XwPlayer::Instance->CreatePlayerInfoVerify(); }
 
-void XwArena::OnNormalPvpBattle(const BattleInfo::Cards& own, const BattleInfo::Cards& enemies, int targetId,
+void XwArena::OnNormalPvpBattle(const BattleInfo::Cards& own, const BattleInfo::Cards& enemies, PlayerId targetId,
                                 const std::string& targetName, const std::string& targetModelName) {
     BattleInfo info = XwInstanceItem::Describe(XwInstanceType::E_PVP, own, true);
     info.m_enemyList = enemies;

@@ -98,15 +98,15 @@ void XwUIInvitationFrame::Created() {
     OnReply(&XwUIInvitationFrame::OnFriends);
     XwFriendListWindow::GetFriendsMsg();
 }
-std::set<int> XwUIInvitationFrame::GetChosen() const {
-    std::set<int> chosen;
+std::set<PlayerId> XwUIInvitationFrame::GetChosen() const {
+    std::set<PlayerId> chosen;
     const auto rows = m_grid->GetObject().GetOfChildren<KitToggle>();
     for (size_t i = 0; i < rows.size(); ++i)
         if (rows[i]->GetValue()) chosen.insert(m_friends.at(i).id);
     return chosen;
 }
 void XwUIInvitationFrame::OnFriends(const GetFriendListSC& reply) {
-    const std::set<int> chosen = GetChosen();  // to be kept when the list has changed
+    const std::set<PlayerId> chosen = GetChosen();  // to be kept when the list has changed
     m_friends.clear();
     for (const FriendData& one : reply.friendList)
         if (one.friendInfo && !std::ranges::count(m_codes.info1, one.friendInfo->name, &Invs::name))
@@ -124,7 +124,7 @@ void XwUIInvitationFrame::OnClickAllSelect() {
 }
 void XwUIInvitationFrame::OnClickInvitation() {
     const std::string words = Text("INVITE_WORDS", m_codes.myId);
-    const std::set<int> chosen = GetChosen();
+    const std::set<PlayerId> chosen = GetChosen();
     for (const PlayerInfo& who : m_friends) {
         if (!chosen.contains(who.id)) continue;
         HttpMgr::HttpCmdWaitingRequest(

@@ -77,7 +77,7 @@ protected:
     void Created() override;
 
 private:
-    std::set<int> GetChosen() const;
+    std::set<PlayerId> GetChosen() const;
     void OnFriends(const GetFriendListSC& reply);
     void OnClickAllSelect();
     void OnClickInvitation();

@@ -117,8 +117,8 @@ void Base::ChangeTitle(int titleId) {
     if (m_titleController) m_titleController->ShowPlayerTitle(titleId);
 }
 
-void Base::UpdateScenePlayerHeadTitle(int playerId, int badgeId) {
-    const int own = XwPlayer::Instance->GetId();
+void Base::UpdateScenePlayerHeadTitle(PlayerId playerId, int badgeId) {
+    const PlayerId own = XwPlayer::Instance->GetId();
     if (m_titleController && GetPlayerId() == (playerId ? playerId : own))
         m_titleController->ShowPlayerHeadTitle(badgeId);
 }

@@ -59,7 +59,7 @@ protected:
     int m_ridePetId = 0, m_skinOrder = 0;
 
 private:
-    void UpdateScenePlayerHeadTitle(int playerId, int badgeId);
+    void UpdateScenePlayerHeadTitle(PlayerId playerId, int badgeId);
     void UpdatePicture();  // updates the picture, with or without mount
 
     std::string m_modelName;

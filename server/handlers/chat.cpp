@@ -110,20 +110,22 @@ void AddWorldLine(Server& server, ChatMsg line) {
     world.push_back(MakePublic(server, line));
 }
 
-int GetConversation(const ChatMsg& line) { return line.recvID ? int(line.sendID) : 0; }  // sender; 0: the guild
+PlayerId GetConversation(const ChatMsg& line) {  // the sender; 0: the guild
+    return line.recvID ? line.sendID : PlayerId();
+}
 // All bots count as one speaker here: one of them answers every line, and would take up too much room.
-int GetSpeaker(const ChatMsg& line) { return FindBot(line.sendID) ? Bots()[0].id : line.sendID; }
+PlayerId GetSpeaker(const ChatMsg& line) { return FindBot(line.sendID) ? Bots()[0].id : line.sendID; }
 // Adds a line to those that the player hasn't read. All players who aren't friends share the limit of one conversation,
 // so that floods from many accounts neither fill the replies nor push out what friends have written.
 void KeepUnread(const Player& player, rec::List<ChatMsg>& lines, const ChatMsg& line) {
-    constexpr int STRANGERS = -1;
+    constexpr PlayerId STRANGERS = -1;
     const auto& friends = player.Get<GetFriendListSC>().friendList;
     const auto getGroup = [&](const ChatMsg& other) {
-        const int sender = GetConversation(other);
+        const PlayerId sender = GetConversation(other);
         return !sender || std::ranges::count(friends, sender, &FriendData::friendId) ? sender : STRANGERS;
     };
     MakeRoom(lines, MAX_UNREAD, 1, [&, group = getGroup(line)](const ChatMsg& other) {
-        return getGroup(other) == group ? GetSpeaker(other) : 0;
+        return getGroup(other) == group ? GetSpeaker(other) : PlayerId();
     });
     MakeRoom(lines, MAX_PRIVATE, 1, getGroup);
     lines.push_back(line);

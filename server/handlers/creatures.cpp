@@ -168,7 +168,8 @@ SERVER_HANDLERS(creatures) {
     router.On<SelectRoleCS>([](Session& session, const SelectRoleCS& request) {
         session.KeepReply();
         if (HasStarter(session.player)) return session.Error("第一只已经选好了。");
-        const SpeciesId wanted(request.selectedFormationIds.size() == 1 ? request.selectedFormationIds[0] : 0);
+        const SpeciesId wanted =
+            request.selectedFormationIds.size() == 1 ? request.selectedFormationIds[0] : SpeciesId();
         if (std::ranges::count(GetOffered(), wanted, &XwGameInitSelectPet::m_petId) == 0)
             return session.Error("它今天不在这儿。");
         const Card first = MakeCreature(session.server, wanted, FIRST_LEVEL);

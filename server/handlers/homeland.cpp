@@ -229,7 +229,7 @@ int GetScore(const House& house) {
     return score;
 }
 std::vector<HomeRankingsItem> GetRanking(Server& server) {
-    std::map<int, HomeRankingsItem> owners;
+    std::map<PlayerId, HomeRankingsItem> owners;
     for (const House& house : AdvanceHouses(server)) {
         if (!house.owner) continue;
         HomeRankingsItem& item = owners[house.owner];

@@ -163,7 +163,7 @@ void Challenge(Session& session, const StartChallengeCS& request) {
     // The higher levels of bots only make up for their missing equipment: they are a little weaker than the player.
     constexpr int A_LITTLE = 5;  // levels
     rec::List<ItemMsg> reward = RollDrop(session.server, WIN_DROP_LIST);
-    if (const auto rival = DescribeRival(session, PlayerId(request.targetId)); !rival.defCards.empty())
+    if (const auto rival = DescribeRival(session, request.targetId); !rival.defCards.empty())
         AddFightExperience(reward, session.player,
                            std::min(int(std::ranges::max(rival.defCards, {}, &Card::level).level),
                                     session.player.info.level - A_LITTLE));

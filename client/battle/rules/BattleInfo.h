@@ -29,7 +29,7 @@ struct BattleInfo {
     // sent.
     void AddEnemy(int enemyId, const Enemy& as = {});
     rec::List<int32_t> m_enemyBuffs;  // ids of the statuses with which each enemy begins
-    int m_targetId = 0;               // id of an arena opponent
+    PlayerId m_targetId;              // an arena opponent
     std::string m_targetName, m_targetAvatarName;
     RowPtr<XwLocalNpc> m_npcInfo;
     int m_startDialog = 0, m_endDialog = 0;  // dialogues that replace the NPC's usual ones, unless 0
