@@ -7,6 +7,7 @@
 #include "Canvas.h"
 #include "Engine.h"
 #include "Fade.h"
+#include "KitPanel.h"
 #include "KitSprite.h"
 #include "KitTiles.h"
 #include "Painter.h"
@@ -15,6 +16,7 @@
 #include "Template.h"
 #include "Test.h"
 #include "TestLog.h"
+#include "TestWindow.h"
 #include "TextLayout.h"
 #include "Utf.h"
 
@@ -226,6 +228,17 @@ TEST("Icons, items and portraits stay sharp at every size that windows use") {
         CHECK(colours.size() < 50);
     }
     Engine::Reset();
+}
+
+TEST("Nothing is seen of a panel that has faded out") {
+    TestCanvas drawn;
+    TestWindow w(R"(<Panel name="P"><Sprite sprite="Common/white" size="2000 2000"/></Panel>)");
+    for (const auto& [alpha, color] : {std::pair(1.0f, WHITE), {0.01f, BLACK}}) {
+        w.Get<KitPanel>("P").SetAlpha(alpha);
+        drawn.Next();
+        w.Frames();
+        CHECK_EQ(drawn.Count(color), 64 * 64);
+    }
 }
 
 TEST("Ground tiles don't show pixels of their neighbours on the texture sheet") {

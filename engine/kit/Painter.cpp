@@ -76,6 +76,7 @@ public:
         if (camera.pixels > 0 && !space) small.emplace(camera);
         const Rect shown = camera.GetPixels();
         Rect clip{0, 0, -1, -1};
+        constexpr float FADED_OUT = 0.01f;  // hidden panels may keep this alpha, which would leave faint traces
         for (const SceneItem& item : view.GetItems()) {
             if (small && std::get<0>(item.key) >= 0) small.reset();
             Painter painter;
@@ -94,7 +95,7 @@ public:
             const Rect region = item.clip.width < 0 ? shown : item.clip;
             if (!(region == clip) && !small) canvas.SetClip(clip = region);
             SetFade(clip, item.fade);
-            if (clip.width == 0 || clip.height == 0) continue;
+            if (clip.width == 0 || clip.height == 0 || item.alpha <= FADED_OUT) continue;
             item.component->DrawWith(painter);
         }
         SetFade({}, {});
