@@ -1,10 +1,12 @@
 // The battle screen and its buttons. The player's creatures are those of SampleBattle: 粽芽兽 with four moves, 毛栗团,
 // 云帆翁, and 石圈獾, which has fainted.
 #include "BattleSim.h"
+#include "CreatureFigure.h"
 #include "Engine.h"
 #include "Game.h"
 #include "HttpMgr.h"
 #include "KitBounds.h"
+#include "KitClips.h"
 #include "KitProgress.h"
 #include "KitQuad.h"
 #include "KitSprite.h"
@@ -122,11 +124,18 @@ TEST("A creature's board shows its health and ailments") {
     turn.ExpectShown("0" + full);
 }
 
-TEST("The HP panel of an opponent that is gone is off the screen, even on high screens") {
+TEST("A creature that is called back shrinks, and its HP panel leaves even high screens") {
     constexpr float HALF_A_HIGH_SCREEN = 480;
     Turn turn;
-    Messenger::Broadcast(XwMacro::CST_BATTLE_SHOW_HP_BAR, turn.enemy, false);
-    turn.Wait(0.5f);
+    const auto figure = CreatureFigure::Of(turn.enemy);
+    const auto getSize = [&] { return figure->m_avatar->GetBelow<KitClips>(true)->GetObject().GetLocalScale().x; };
+    const float size = getSize();
+    figure->Hide(true);
+    figure->DeadChangeColorAndScale();
+    turn.Wait(0.2f);
+    CHECK(IsActive(figure->m_avatar) && getSize() > 0 && getSize() < size);
+    turn.Wait(0.3f);
+    CHECK_EQ(getSize(), 0.0f);
     for (const auto& board : turn.Find("BattlePanel/HpBar")) {
         const float y = board->GetLocalPosition().y;
         CHECK(y < 0 || y + GetBounds(*board).y > HALF_A_HIGH_SCREEN);

@@ -101,7 +101,13 @@ void CreatureFigure::ComeOut(bool fromBell) {
 
 // ---- Leaving the field
 
-void CreatureFigure::DeadChangeColorAndScale() { Play(m_avatar, "leave"); }
+void CreatureFigure::DeadChangeColorAndScale() {
+    if (m_who->IsDead()) return;  // it has disappeared already
+    SetActive(m_avatar, true);    // the caller has hidden it together with its effects, which stay hidden
+    CancelInvoke(&CreatureFigure::PlayIdleClip);
+    Play(m_avatar, "leave");
+    Messenger::Broadcast(XwMacro::CST_BATTLE_SHOW_HP_BAR, *m_who, false);
+}
 
 void CreatureFigure::Faint() {
     if (IsOwn()) XwLockScreenWindow::Create(3);
