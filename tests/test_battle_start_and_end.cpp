@@ -59,6 +59,7 @@
 #include "XwMainPlayerController.h"
 #include "XwMatchWindow.h"
 #include "XwPlayer.h"
+#include "XwPopupWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwSoundMgr.h"
 #include "XwTaskWindow.h"
@@ -151,7 +152,10 @@ TEST("A win against a wild creature gives the team experience and leads back to 
     game.LogIn();
     game.Wait(3);
     game.Settle();
+    XwPopupWindow::ShowPopupWindow(Text("TASK_REACH"));
     game.StepIntoGrass();
+    game.WaitFor([&] { return game.InBattle(); });
+    CHECK(!game.ShowsText("TASK_REACH"));
     game.Choose();
     CHECK_EQ(game.player.CountItem(Player::TIRED), 119);
     XwBattleDataMgr::GetSelfPlayerEntity()->m_currCharacterEntity->BerriesHaveUsed = true;

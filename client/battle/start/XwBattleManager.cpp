@@ -209,7 +209,9 @@ void Mgr::OnFishingVN(const Enemy& enemy) {
 // ---- The scene
 void Mgr::OpenScene() {
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_HIDE_TOP_WINDOW, true);
-    Messenger::Broadcast(XwMacro::CST_CLEAR_CURR_WEAK_TUTORIAL);  // which refers to the map
+    // Hints and messages refer to the map.
+    Messenger::Broadcast(XwMacro::CST_CLEAR_CURR_WEAK_TUTORIAL);
+    XwPopupWindow::HidePopupWindow();
     Ref<Object>& scene = XwBattleDataMgr::m_tempRoot;
     if (scene) return;
     XwBattleDataMgr::now = {};
