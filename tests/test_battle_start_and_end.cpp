@@ -2,6 +2,7 @@
 #include "BattleSim.h"
 #include "Battles.h"
 #include "Clock.h"
+#include "CreatureFigure.h"
 #include "Creatures.h"
 #include "Drops.h"
 #include "Engine.h"
@@ -47,15 +48,19 @@
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
 #include "XwBattleManager.h"
+#include "XwBattleResultPanel.h"
+#include "XwBattleUICtrl.h"
 #include "XwChampionLoadMgr.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCommon.h"
 #include "XwDefendCrystalPanel.h"
+#include "XwGOKillSelf.h"
 #include "XwGame.h"
 #include "XwInscenseWin.h"
 #include "XwInstanceItem.h"
 #include "XwItem.h"
 #include "XwItemDataMgr.h"
+#include "XwMainCameraController.h"
 #include "XwMainPlayerController.h"
 #include "XwMatchWindow.h"
 #include "XwPlayer.h"
@@ -267,6 +272,23 @@ TEST("A challenge that is paid for begins, even if the server's reply has to be 
     game.server.Next(TestServer::CUT_OFF, StartLevelCS::MESSAGE);
     CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(Named::A_DOU)));
     game.Choose();
+}
+
+TEST("A fight's result appears above an empty field") {
+    EncounterGame game;
+    for (void (*const begin)() : {+[] { XwBattleManager::OnTriggerVN(GRASS); },
+                                  +[] { XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(Named::A_DOU)); }}) {
+        begin();
+        game.Choose();
+        game.PlayOn();
+        constexpr int MAX_FRAMES = 10000;
+        const auto& result = XwBattleUICtrl::SharedInstance()->m_battleResultPanel;
+        for (int frames = 0; frames < MAX_FRAMES && !IsActive(result); ++frames) game.Frames();
+        CHECK(IsActive(result));
+        for (const auto& figure : Engine::FindAll<CreatureFigure>(false)) CHECK(!IsActive(figure->m_avatar));
+        CHECK(XwMainCameraController::self->m_mainCamera->GetObject().GetAllBelow<XwGOKillSelf>().empty());
+        game.GoBack();
+    }
 }
 
 TEST("A double click that leaves a fight's result doesn't press what is below it on the map") {

@@ -149,6 +149,9 @@ void XwMainCameraController::ShowOnce(const char* effect, Vec3 place) {
     made->SetLocalPosition(place);
     XwGOKillSelf::Create(made, 1);
 }
+void XwMainCameraController::EndEffects() {
+    for (const auto& effect : m_mainCamera->GetObject().GetAllBelow<XwGOKillSelf>()) Destroy(effect->GetObject());
+}
 
 // ---- Position
 

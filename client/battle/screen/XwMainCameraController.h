@@ -27,6 +27,8 @@ public:
     static inline Ref<XwMainCameraController> self;                    // null outside of battles
     static inline int m_staCurrPositionMode = PositionMode::E_NORMAL;  // never outlives the session
 
+    void EndEffects();  // such as the smoke of a creature that has just fainted
+
     Ref<KitCamera> m_mainCamera;
     Ref<Object> m_texts;  // parent of the texts that rise above creatures, in the window above the stage
 

@@ -8,6 +8,7 @@
 #include "XwBattleEntityManager.h"
 #include "XwBattleUICtrl.h"
 #include "XwCommon.h"
+#include "XwMainCameraController.h"
 #include "XwPlayer.h"
 #include "XwSoundMgr.h"
 #include "XwUICharacterBaseSlot.h"
@@ -24,6 +25,15 @@ void XwBattleResultBase::Created() {
     m_alphaPanel->SetAlpha(0);
 }
 
+// Otherwise the creature would be seen twice, and a beaten opponent would still be disappearing behind it.
+static void ClearField(bool isWin) {
+    if (const auto& own = XwBattleEntityManager::m_staCurrHeroEntity) own->m_view->Hide(true);
+    const auto& opponent = XwBattleEntityManager::m_staCurrEnemyEntity;
+    if (!isWin || !opponent) return;
+    opponent->m_view->Hide(true);
+    XwMainCameraController::self->EndEffects();
+}
+
 void XwBattleResultBase::Open(bool isWin) {
     GetObject().SetActive(true);
     SetActive(m_winPanel, isWin);
@@ -31,6 +41,7 @@ void XwBattleResultBase::Open(bool isWin) {
     const auto& last = XwBattleEntityManager::m_staCurrHeroEntity;
     const auto& team = XwBattleDataMgr::m_currInstanceInfo.m_playerCardList;
     if (last || !team.empty()) Celebrate(last ? last->m_cardInfo->cardId : team.front()->cardId, isWin);
+    ClearField(isWin);
     XwSoundMgr::PlayUiSeByAb(isWin ? UISoundEffectType::E_BATTLE_VICTORY : UISoundEffectType::E_BATTLE_FAILED);
     StopRoutine(&XwBattleResultBase::ResuleAnimationProc);
     StartRoutine(&XwBattleResultBase::ResuleAnimationProc, isWin);
