@@ -331,7 +331,7 @@ TEST("A won fight of several counts even if the loser leaves before reporting th
     }
 }
 
-TEST("A teammate who has left a fight of two pairs is shown as a loser, even if the pair wins") {
+TEST("If a pair wins, its result shows a teammate who has left as a loser, and counts only opponents as beaten") {
     SeveralPlayersFight game;
     Player& guest = game.server.GetPlayer("guest");
     game.server.CreateAvatar(guest, "核桃", "VN2_Hero_Du");
@@ -348,12 +348,20 @@ TEST("A teammate who has left a fight of two pairs is shown as a loser, even if 
     }
     lines[1].Close();
     CHECK(Eventually([&] { return game.GetSeason(guest, TEAM).fights == 1; }));
-    lines[0].Send(PVPActionCS{.type = XwBattleActionType::TURN_END,
-                              .targetState = {{.cardId = fight.teams[1].players[0].defCards[0].id}}});
+    PVPActionCS report{.type = XwBattleActionType::TURN_END};
+    for (const PVPTeam& team : fight.teams) {  // the last creatures of the teammate and of the opponent
+        const PVPPlayer& beaten = team.players.back();
+        const CreatureId creature = beaten.defCards[0].id;
+        report.killed.push_back(
+            {.killerBattleIndex = 1, .targetBattleIndex = beaten.battleIndex, .targetCardId = int(creature)});
+        report.targetState.push_back({.cardId = creature});
+    }
+    lines[0].Send(report);
     CHECK(Eventually([&] { return game.GetSeason(game.player, TEAM).wins == 1; }));
     game.server.WithLock([&] {
         const auto told = std::ranges::find(game.player.outbox, PVPBattleResult2::MESSAGE, &Frames::Record::msgId);
         const auto result = rec::Decode<PVPBattleResult2>(told->body);
+        CHECK_EQ(std::ranges::find(result.items, game.player.info.id, &PVPBattleResultItem::playerId)->killedNum, 1);
         const auto partner = std::ranges::find(result.items, guest.info.id, &PVPBattleResultItem::playerId);
         CHECK_EQ(PvpSeasons::GetInitialScore(TEAM) + partner->gainScore, ::GetSeason(guest, TEAM).score);
     });

@@ -176,12 +176,20 @@ bool IsOver(const Fight& fight) {
                                        : beatenTeams > 0 || standing.size() < 2;
 }
 
-Outcome GetOutcome(const PVPActionCS& report) {
+Outcome GetOutcome(const Fight& fight, const PVPActionCS& report) {
     Outcome outcome{.isTurnEnd = report.type == TURN_END};
     for (const auto* states : {&report.selfState, &report.targetState})
         for (const PVPRoundState& state : *states)
             if (state.hp <= 0) outcome.fainted.insert(state.cardId);
-    for (const PVPRoundKilled& killed : report.killed) outcome.killers[killed.targetCardId] = killed.killerBattleIndex;
+    // The killer is the player whose side was acting, even if the creature was their own. Such a kill doesn't count in
+    // a fight of two pairs. It does in a free-for-all, where kills decide the places.
+    const auto getTeam = [&](int index) {
+        const auto seat = fight.seats.find(index);
+        return seat == fight.seats.end() ? 0 : seat->second.team;
+    };
+    for (const PVPRoundKilled& killed : report.killed)
+        if (fight.kind != TEAM || getTeam(killed.killerBattleIndex) != getTeam(killed.targetBattleIndex))
+            outcome.killers[killed.targetCardId] = killed.killerBattleIndex;
     return outcome;
 }
 
@@ -623,7 +631,7 @@ SERVER_HANDLERS(live_fights) {
         const int type = GetTargetType(request.skillId);
         if ((type == AN_ENEMY || type == SELF) && targets.size() > 1) targets.resize(1);  // clients would hit them all
         session.Reply();
-        own->outcome = GetOutcome(request);
+        own->outcome = GetOutcome(fight, request);
         ApplyReport(fight, *own, request);
         if (request.cardId) own->present = request.cardId;
         SendDecisions(session, fight);
