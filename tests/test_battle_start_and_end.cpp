@@ -30,10 +30,12 @@
 #include "PetHomeLandDataMgr.h"
 #include "PetHomelandBossWindow.h"
 #include "ProtocolId.h"
+#include "PvpKind.h"
 #include "Scenes.h"
 #include "Settings.h"
 #include "Tasks.h"
 #include "TcpLcMgr.h"
+#include "Template.h"
 #include "TestClient.h"
 #include "TestLog.h"
 #include "TestSound.h"
@@ -72,6 +74,7 @@
 #include "XwUICharacterBattleResultSlot.h"
 #include "XwUICharacterBattleSlot.h"
 #include "XwUIItemBaseItem.h"
+#include "XwUIRoyalSettlement.h"
 #include "XwUIWindowMgr.h"
 #include "XwUserAccountUpgradeWindow.h"
 #include "XwUserDataMgr.h"
@@ -522,6 +525,24 @@ TEST("Battle music depends on the opponent, and changes for the last creature of
         heard.push_back(GetLevelAfter(0.05f));
     }
     CHECK(heard[1] > heard[0] + 0.1f);
+}
+
+TEST("The result of a fight of several players has the music of a victory, or of a defeat if score is lost") {
+    EncounterGame game;
+    const std::string sounds = "/AssetBundles/Sounds/SoundEffect/UI/VNP_Music_Battle_";
+    Files::Write(sounds + "Event.assetbundle", FlatWav(60, 0.4f));
+    Files::Write(sounds + "NpcWin.assetbundle", FlatWav(60, 0.2f));
+    Files::Write(sounds + "Defeat.assetbundle", FlatWav(60, 0.1f));
+    for (const auto& [gain, level] : {std::pair(10, 0.2f), {-10, 0.1f}}) {
+        XwSoundMgr::PlayBgMsc(BgMusicType::E_PVP_BATTLE);
+        const Ref<Object> window = Make("Battle/RoyalSettlement");
+        XwUIRoyalSettlement::Show({{.playerId = game.player.info.id, .gainScore = gain, .result = PvpResult::LOST}});
+        game.Wait(2);
+        XwSoundMgr::StopWeatherBgMusic();
+        CHECK_EQ(GetLevelAfter(10), level);  // the short sound of the result is over
+        Destroy(window);
+        game.Frames(1);
+    }
 }
 
 TEST("Automatic play can be switched on while the next creature has to be chosen") {

@@ -5,6 +5,7 @@
 #include "Drops.h"
 #include "Engine.h"
 #include "Eventually.h"
+#include "Files.h"
 #include "Game.h"
 #include "LiveFights.h"
 #include "Messenger.h"
@@ -14,6 +15,7 @@
 #include "TcpLcClient.h"
 #include "TcpLcMgr.h"
 #include "TestLog.h"
+#include "TestSound.h"
 #include "WeatherMgr.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacteristicMgr.h"
@@ -23,6 +25,7 @@
 #include "XwSceneDataMgr.h"
 #include "XwSkillInfo.h"
 #include "XwSkillInfo_SkillId.h"
+#include "XwSoundMgr.h"
 #include "XwTeamPveMgr.h"
 #include "XwTeamPvpEntityMgr.h"
 #include "XwTeamsData.h"
@@ -640,8 +643,10 @@ TEST("Two players can beat every boss in the valley for two as soon as it opens"
 
 TEST("In a fight in the valley for two, the client plays all others and reports the result") {
     constexpr int NPC_WITH_TEAM = 110300101 + 200;
+    constexpr float VICTORY_MUSIC = 0.2f;
     static int s_npc, s_won;
     SeveralPlayersFight game;
+    Files::Write("/AssetBundles/Sounds/SoundEffect/UI/VNP_Music_Battle_NpcWin.assetbundle", FlatWav(60, VICTORY_MUSIC));
     game.server.NextReply(DoubleZoneChallengeFinishSC{.reward = {{.itemId = Named::ORE, .itemCount = 3}}, .win = true},
                           DoubleZoneChallengeFinishCS::MESSAGE);
     Messenger::AddListener(XwMacro::E_TEAM_PVE_BATTLE_FINISH,
@@ -667,6 +672,8 @@ TEST("In a fight in the valley for two, the client plays all others and reports 
     CHECK_EQ(game.server.Count(DoubleZoneChallengeFinishCS::MESSAGE), 1);
     game.Until([&] { return game.ShowsText("BATTLE_RS_BACK"); });
     CHECK_EQ(Engine::FindAll<XwUICharacterBattleResultSlot>().size(), info.m_playerCardList.size());
+    XwSoundMgr::StopWeatherBgMusic();
+    CHECK_EQ(GetLevelAfter(10), VICTORY_MUSIC);
     game.TapText("BATTLE_RS_BACK");
     CHECK(game.Until([&] { return s_npc == NPC_WITH_TEAM; }));
     CHECK(s_won);

@@ -12,6 +12,7 @@
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
 #include "XwSceneDataMgr.h"
+#include "XwSoundMgr.h"
 #include "XwTeamsData.h"
 
 XW_COMPONENT(XwTeamPveMgr)
@@ -189,6 +190,7 @@ void Mgr::AskForResult(bool lost) {
 void Mgr::OnResult(const DoubleZoneChallengeFinishSC& result) {
     m_isWon = result.win;
     Data::m_battleRewardList = result.reward;
+    XwSoundMgr::PlayBgMsc(result.win ? BgMusicType::E_NPC_VICTORY : BgMusicType::E_Battle_Defeat, false);
     const auto& panel = XwBattleUICtrl::SharedInstance()->m_battleResultPanel;
     SetActive(panel, true);
     panel->ShowCommonResultPanel(result.win);

@@ -6,6 +6,7 @@
 #include "XwBattleDataMgr.h"
 #include "XwPlayer.h"
 #include "XwPvpExplain.h"
+#include "XwSoundMgr.h"
 
 XW_COMPONENT(XwUIRoyalSettlement)
 XW_COMPONENT(XwUIRoyalSettlementRow)
@@ -47,8 +48,14 @@ static int GetRankBefore() {
     return 1;
 }
 
+static void PlaySounds(bool isSuccess) {
+    XwSoundMgr::PlayBgMsc(isSuccess ? BgMusicType::E_NPC_VICTORY : BgMusicType::E_Battle_Defeat, false);
+    XwSoundMgr::PlayUiSeByAb(isSuccess ? UISoundEffectType::E_BATTLE_VICTORY : UISoundEffectType::E_BATTLE_FAILED);
+}
+
 void XwUIRoyalSettlement::F_SetPlayerInfo(const rec::List<PVPBattleResultItem>& items) {
     CancelInvoke(&XwUIRoyalSettlement::AskForResult);
+    const bool wasShown = IsShown();
     SetActive(m_panel, true);
     XwBattleDataMgr::now.m_isRankingShown = true;
     m_rows->Fill<XwUIRoyalSettlementRow>("Battle/RoyalSettlementRow", items,
@@ -59,6 +66,7 @@ void XwUIRoyalSettlement::F_SetPlayerInfo(const rec::List<PVPBattleResultItem>& 
     SetActive(m_win, own != items.end() && own->result == PvpResult::WON);
     SetActive(m_lost, own == items.end() || own->result != PvpResult::WON);
     if (own == items.end()) return;
+    if (!wasShown) PlaySounds(own->result == PvpResult::WON || own->gainScore > 0);
     if (own->result != PvpResult::WON && own->gainScore > 0)  // not the winner, but with a gain: shows the place
         m_word->SetText(Text("ARENA_PLACE", int(own - items.begin()) + 1));
     const int before = GetRankBefore();
