@@ -17,6 +17,7 @@
 #include "TestLog.h"
 #include "TestSound.h"
 #include "WeatherMgr.h"
+#include "XwBattleHpBar.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacteristicMgr.h"
 #include "XwCreateTeamPanel.h"
@@ -671,6 +672,12 @@ TEST("In a fight in the valley for two, the client plays all others and reports 
     game.Settle();
     CHECK_EQ(game.server.Count(DoubleZoneChallengeFinishCS::MESSAGE), 1);
     game.Until([&] { return game.ShowsText("BATTLE_RS_BACK"); });
+    constexpr float HALF_A_HIGH_SCREEN = 480;
+    for (const auto& panel : Engine::FindAll<XwBattleHpBar>()) {  // those of the beaten opponents, at the top, are gone
+        const Object& object = panel->GetObject();
+        const float y = object.GetLocalPosition().y + object.GetParent()->GetLocalPosition().y;
+        CHECK(y < 0 || y > HALF_A_HIGH_SCREEN, y);
+    }
     CHECK_EQ(Engine::FindAll<XwUICharacterBattleResultSlot>().size(), info.m_playerCardList.size());
     XwSoundMgr::StopWeatherBgMusic();
     CHECK_EQ(GetLevelAfter(10), VICTORY_MUSIC);
