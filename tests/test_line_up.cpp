@@ -170,6 +170,16 @@ TEST("In a room for one creature each, a new choice replaces the last one") {
     CHECK_EQ(game.Team(), (std::vector<CreatureId>{4}));
 }
 
+TEST("Low levels of the main team can be lined up for fights, but not for errands") {
+    LineUp game;
+    XwTeamsData::SetFormation(Formationtype::FORMATION_PVE, "1,2,0,0,0,0");
+    game.Open(Formationtype::FORMATION_PVP2, "2,1,0,0,0,0");
+    CHECK_EQ(game.Team(), (std::vector<CreatureId>{2, 1, 0, 0, 0, 0}));
+    game.TapAt("XwEnterGameUI/CloseButton");
+    game.Open(Formationtype::FORMATION_SEND_TASK, "");
+    CHECK_EQ(game.List(), (std::vector<CreatureId>{6, 5, 4, 3, 1}));
+}
+
 TEST("Closing an unchanged line-up keeps it following the main team, low levels included") {
     for (const auto& [shown, type] : {std::pair(Formationtype::FORMATION_PVP, TeamType::E_TYPE_PVP),
                                       {Formationtype::FORMATION_PVP2, TeamType::E_TYPE_REAL_PVP}}) {

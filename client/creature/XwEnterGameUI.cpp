@@ -151,8 +151,12 @@ XwEnterGameUI::Ids XwEnterGameUI::ReadTeam() const {
 std::vector<CardPtr> XwEnterGameUI::GetOffered() const {
     std::vector<CardPtr> cards = HasHealth(m_type) ? GetParameters().m_GoGameCard : Mgr::Instance->m_pbCharacterList;
     const Ids saved = ReadTeam();
+    // By default, the main team fights. New players must be able to change its order, although its levels are low.
+    const auto isInTeam = [&](const Card& card) {
+        return m_type != FORMATION_SEND_TASK && XwTeamsData::GetFormation(FORMATION_PVE).IsContain(card.id);
+    };
     std::erase_if(cards, [&](const CardPtr& card) {
-        if (card->level < MIN_LEVEL ||
+        if ((card->level < MIN_LEVEL && !isInTeam(*card)) ||
             (m_type == FORMATION_PREAK && GetParameters().m_preakNoSelectPet.contains(card->id)))
             return true;
         return m_type == FORMATION_SEND_TASK && Mgr::IsAway(card->id) && !std::ranges::count(saved, card->id);
