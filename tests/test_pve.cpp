@@ -1,7 +1,9 @@
 // Fights against NPCs and wild creatures: from the window or place where they begin to their rewards.
 #include "Battles.h"
 #include "Buying.h"
+#include "CreatureFigure.h"
 #include "Creatures.h"
+#include "Engine.h"
 #include "FakeClock.h"
 #include "Fighter.h"
 #include "FindBeast.h"
@@ -124,6 +126,15 @@ TEST("The valley's window starts the fight at once, and selects the next boss af
     game.TapText("DUNGEON_FIGHT");
     CHECK_EQ(game.server.Last<DoubleZoneChallengeCS>().id,
              XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO)[1]->m_id);
+}
+
+TEST("The result of a fight in the valley appears above an empty field") {
+    Trial game({1, 8});
+    XwCreateTeamPanel::CreateWin();
+    game.Settle();
+    game.TapText("DUNGEON_FIGHT");
+    game.FightUntil([&] { return game.ShowsText("BATTLE_RS_BACK"); });
+    for (const auto& figure : Engine::FindAll<CreatureFigure>(false)) CHECK(!IsActive(figure->m_avatar));
 }
 
 TEST("The valley's window offers the difficulty of the last fight, with the level that suits it") {

@@ -27,11 +27,10 @@ void XwBattleResultBase::Created() {
 
 // Otherwise the creature would be seen twice, and a beaten opponent would still be disappearing behind it.
 static void ClearField(bool isWin) {
-    if (const auto& own = XwBattleEntityManager::m_staCurrHeroEntity) own->m_view->Hide(true);
-    const auto& opponent = XwBattleEntityManager::m_staCurrEnemyEntity;
-    if (!isWin || !opponent) return;
-    opponent->m_view->Hide(true);
-    XwMainCameraController::self->EndEffects();
+    for (const auto& side : XwBattleDataMgr::now.m_playerEntityList)
+        for (const auto& who : side->GetAllEntities())
+            if (isWin || who->m_eCamp == XwCharacterEntity::CampType::E_PLAYER) who->m_view->Hide(true);
+    if (isWin) XwMainCameraController::self->EndEffects();
 }
 
 void XwBattleResultBase::Open(bool isWin) {
