@@ -50,6 +50,7 @@
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
 #include "XwBattleManager.h"
+#include "XwBattleNpcIllustration.h"
 #include "XwBattleResultPanel.h"
 #include "XwBattleUICtrl.h"
 #include "XwChampionLoadMgr.h"
@@ -592,6 +593,18 @@ TEST("While the main story asks to catch a creature, automatic play against it i
     game.ExpectTextShown("AUTO_PLAY_MUST_CATCH");
     tell(1);  // one is caught
     CHECK(plays());
+}
+
+TEST("A master's first words appear when the screen is no longer black") {
+    constexpr int MASTER = 119900011;
+    EncounterGame game;
+    game.skipsSyncCheck = true;
+    XwInstanceItem::GoBattle(*XwSceneDataMgr::GetNpcInfo(MASTER));
+    game.WaitFor([] {
+        const auto npc = Engine::FindOne<XwBattleNpcIllustration>();
+        return npc && npc->IsTalking();
+    });
+    CHECK(!game.Visible("Black"));
 }
 
 TEST("The first fight against an NPC and on the long stairs begins by hand, also with automatic play switched on") {

@@ -33,12 +33,17 @@ void XwBattleNpcIllustration::Created() {
     m_nameLabel->SetText(npc->m_name);
     m_twEffect->AddFinished([this] { LineWritten(); });
     SetActive(m_panelRoot, false);
-    const int line = battle.m_startDialog ? battle.m_startDialog : npc->m_battleChatBefore;
-    if (line) ShowLines(XwStoryChatDataMgr::GetContentList(line));
+    Invoke(&XwBattleNpcIllustration::Greet, m_way->delay);  // the screen is black until the picture comes in
     Messenger::AddListener(XwMacro::BATTLE_DO_CAMERA_ANIM, this, &XwBattleNpcIllustration::BellThrown);
 }
 
 // ---- Lines
+
+void XwBattleNpcIllustration::Greet() {
+    const BattleInfo& battle = XwBattleDataMgr::m_currInstanceInfo;
+    const int line = battle.m_startDialog ? battle.m_startDialog : battle.m_npcInfo->m_battleChatBefore;
+    if (line) ShowLines(XwStoryChatDataMgr::GetContentList(line));
+}
 
 void XwBattleNpcIllustration::ShowLines(const Lines& lines) {
     m_lines.clear();

@@ -20,6 +20,7 @@ protected:
     void OnClickArrow();
 
 private:
+    void Greet();
     void ShowLines(const Lines& lines);
     void ShowLine();
     void LineWritten();
