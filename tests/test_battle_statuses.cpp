@@ -187,6 +187,13 @@ TEST("Delayed attacks hit the creature that is there two turns later") {
     duel.Turn();
     CHECK(!duel.side.IsExistBuffer(Status::FutureSight));
     CHECK(hit->m_targetEntity == &duel.target);
+
+    duel.side.AddBuffer(XwCharacterBuffer::Info::Create(record), duel.attacker, duel.attacker, hit);
+    duel.target.SetCurrHp(0, false, false);
+    duel.Turn();
+    duel.Log();
+    duel.Turn();
+    CHECK_EQ(duel.Log(), Strings{"BATTLE_MOVE_FINDS_NOBODY"});
 }
 
 TEST("Grass, rain and wishes heal hurt creatures, and the report names no others") {

@@ -89,7 +89,8 @@ void XwFutureSightBuffer::DoBufferActionRoundEnd(int) {
     if (const auto row = XwSkillDataMgr::GetActiveSkillInfo(m_info.m_skillId))
         Tip("BATTLE_MOVE_ARRIVES_NOW", row->m_name);
     const Refs<Creature> enemies = Enemies(*m_owner);
-    if (!enemies.empty() && m_bulletInfo) {
+    if (enemies.empty()) Tip("BATTLE_MOVE_FINDS_NOBODY");
+    else if (m_bulletInfo) {
         m_bulletInfo->SetTargetEntity(enemies[0]);
         m_bulletInfo->m_targetPos =
             m_bulletInfo->m_isHitFoot ? enemies[0]->GetObject().GetLocalPosition() : enemies[0]->GetHitPoint();
