@@ -145,6 +145,18 @@ TEST("The report doesn't describe hits that were blocked, and self-inflicted hit
     }
 }
 
+TEST("The report says why a creature in the air can't be hit, since its figure stays on the ground") {
+    Duel duel;
+    duel.target.AddBufferDynamic(Status::Fly, -1, duel.target);
+    for (const bool isEffectOnly : {false, true}) {
+        XwBullet& bullet = duel.MakeHit();
+        bullet.GetInfo()->m_isHit = false;
+        bullet.GetInfo()->m_isEffectOnly = isEffectOnly;
+        duel.target.BeHittedProc(bullet);
+        CHECK_EQ(duel.Log(), Strings({"BATTLE_MISSED", "BATTLE_OUT_OF_REACH"}));
+    }
+}
+
 TEST("A fainted creature stays down") {
     Duel duel;
     duel.target.SetEquipmentItemInfo(Thing(Gear::E_REBORN_AMULET));

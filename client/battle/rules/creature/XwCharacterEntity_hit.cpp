@@ -132,11 +132,14 @@ void XwCharacterEntity::BeHittedProc(XwBullet& bullet) {
     else BeHittedByAttack(bullet);
 }
 
+// Also tells why a creature in the air or underground can't be hit, since its figure stays in its place.
+static void TellMiss(Creature& who, const XwBullet::Info& hit) {
+    TipAt(who, "BATTLE_MISSED");
+    if (!ReachOutside(who, hit.m_bulletSkillInfo->m_id)) TipAt(who, "BATTLE_OUT_OF_REACH");
+}
+
 void XwCharacterEntity::BeHittedByStatus(XwBullet& bullet) {
-    if (!bullet.GetInfo()->m_isHit) {
-        TipAt(*this, "BATTLE_MISSED");
-        return;
-    }
+    if (!bullet.GetInfo()->m_isHit) return TellMiss(*this, *bullet.GetInfo());
     if (XwCharacteristicMgr::DoDebuffHitCharacteristicProc(bullet, *this)) {
         m_behitMiss = false;
         return;
@@ -149,7 +152,7 @@ void XwCharacterEntity::BeMissed(XwBullet& bullet) {
     XwBullet::Info& hit = *bullet.GetInfo();
     hit.m_isMiss = m_behitMiss = true;
     hit.m_bulletSkillInfo->HandleContinusSkillFaild();
-    TipAt(*this, "BATTLE_MISSED");
+    TellMiss(*this, hit);
     m_view->ShowHitMark(Mark::MISSED);
     if (hit.m_owner && !hit.m_owner->m_historySkillList.empty()) hit.m_owner->m_historySkillList.back().IsFaild = true;
     XwCharacteristicMgr::DoBeHittedMissCharacteristicProc(bullet, *this);
