@@ -167,25 +167,44 @@ void PassTimeInFight(Driver& game, int seconds) {
     }
 }
 
-// Plays a quarter of a second of the present or next fight. Returns whether it is over.
-bool FightOn(Driver& game, bool& hasBegun) {
-    game.Wait(0.25f);
+// States of a fight. A test that fails prints the last one.
+constexpr const char *NOT_BEGUN = "never begins", *FIGHTING = "never ends", *FOUGHT = "fought";
+constexpr float STEP = 0.25f, MAX_FIGHT = 1000;  // seconds of game time; a fight on the peak takes some 400
+
+// Plays one STEP of the present or next fight. Takes the state that the last call returned, at first NOT_BEGUN.
+std::string FightOn(Driver& game, const std::string& state) {
+    if (state == FOUGHT) return state;
+    game.Wait(STEP);
     game.Settle();
     const bool isIn = XwBattleEntityManager::m_self || XwRoyalPvpEntityMgr::m_self;
-    hasBegun |= isIn;
     XwBattleDataMgr::m_staIsAutoPlay = true;
     if ((XwBattleEntityManager::m_self && XwBattleEntityManager::m_self->m_isInSelectingSkill) ||
         (XwRoyalPvpEntityMgr::m_self && XwRoyalPvpEntityMgr::m_self->IsAsking()))
         Messenger::Broadcast(XwMacro::RTP_OP_TIME_OUT);
-    return hasBegun && (game.ShowsText("BATTLE_RS_BACK") || !isIn);
+    CHECK(!game.ShowsText("BATTLE_STANDS_STILL"));  // the game itself has closed a fight in which nothing happened
+    if (!isIn) return state == NOT_BEGUN ? NOT_BEGUN : FOUGHT;
+    return game.ShowsText("BATTLE_RS_BACK") ? FOUGHT : FIGHTING;
 }
 
-// Plays the present or next fight to its end. Returns "fought" or what went wrong.
+// Plays the present or next fight to its end while the other client stands still. Returns the last state.
 std::string FightToTheEnd(Driver& game, const std::string&) {
-    bool hasBegun = false;
-    for (float waited = 0; waited < 400; waited += 0.25f)
-        if (FightOn(game, hasBegun)) return "fought";
-    return hasBegun ? "never ends" : "never begins";
+    std::string state = NOT_BEGUN;
+    for (float passed = 0; passed < MAX_FIGHT && state != FOUGHT; passed += STEP) state = FightOn(game, state);
+    return state;
+}
+
+// Plays a fight in which both clients take part. They advance together. Otherwise, one client could wait for minutes of
+// game time until the other one's process runs again on a busy machine. The client that is finished first stands still,
+// because some results close by themselves.
+void FightTogether(TwoPlayers& two) {
+    std::string own = NOT_BEGUN, hers = NOT_BEGUN;
+    for (float passed = 0; passed < MAX_FIGHT && (own != FOUGHT || hers != FOUGHT); passed += STEP) {
+        two.other.Begin(&FightOn, hers);
+        own = FightOn(two.game, own);
+        hers = two.other.End();
+    }
+    CHECK_EQ(own, FOUGHT);
+    CHECK_EQ(hers, FOUGHT);
 }
 
 }  // namespace
@@ -455,9 +474,7 @@ TEST("Two players who search for a live fight meet, play the same fight, and one
     Clock::Set(Clock::UtcNow());
     search(two.game);
     two.other.Do(search);
-    two.other.Begin(&FightToTheEnd);
-    CHECK_EQ(FightToTheEnd(two.game, ""), "fought");
-    CHECK_EQ(two.other.End(), "fought");
+    FightTogether(two);
     CHECK_EQ(GetSeason(two.own, REAL).fights, 1);
     CHECK_EQ(GetSeason(two.her, REAL).fights, 1);
     CHECK_EQ(GetSeason(two.own, REAL).wins + GetSeason(two.her, REAL).wins, 1);
@@ -489,9 +506,7 @@ TEST("On the peak, two players send in one team after the other, and one of them
     CHECK(two.own.formations == lineUps);
     two.other.Do(search);
     two.WaitUntil([] { return bool(XwBattleEntityManager::m_self); });
-    two.other.Begin(&FightToTheEnd);
-    CHECK_EQ(FightToTheEnd(two.game, ""), "fought");
-    CHECK_EQ(two.other.End(), "fought");
+    FightTogether(two);
     CHECK_EQ(GetSeason(two.own, PEAK).wins + GetSeason(two.her, PEAK).wins, 1);
     Clock::Release();
 }
@@ -607,9 +622,7 @@ TEST("An invitation to a friendly fight can be withdrawn, refused or accepted") 
     CHECK_EQ(two.other.Do(close), "");
     MeetToFight(two);
     GetReadyWithOneCreature(two);
-    two.other.Begin(&FightToTheEnd);
-    CHECK_EQ(FightToTheEnd(two.game, ""), "fought");
-    CHECK_EQ(two.other.End(), "fought");
+    FightTogether(two);
     CHECK_EQ(GetSeason(two.own, REAL).fights + GetSeason(two.her, REAL).fights, 0);
 }
 
@@ -712,9 +725,7 @@ TEST("Another player finds a player's ring, and they can fight there several tim
         Play(two.game, 3);
         two.game.ExpectShown("石榴");
         GetReadyWithOneCreature(two);
-        two.other.Begin(&FightToTheEnd);
-        CHECK_EQ(FightToTheEnd(two.game, ""), "fought");
-        CHECK_EQ(two.other.End(), "fought");
+        FightTogether(two);
         two.game.TapText("BATTLE_RS_BACK");
         two.other.Do([](Driver& hers) { hers.TapText("BATTLE_RS_BACK"); });
     }
@@ -942,9 +953,7 @@ TEST("A pair searches for opponents together and fights side by side") {
     two.game.Settle();
     two.game.ExpectShown("石榴");
     two.game.TapText("PVP_SEARCH");
-    two.other.Begin(&FightToTheEnd);
-    CHECK_EQ(FightToTheEnd(two.game, ""), "fought");
-    CHECK_EQ(two.other.End(), "fought");
+    FightTogether(two);
     CHECK_EQ(GetSeason(two.own, TEAM).fights, 1);
     CHECK_EQ(GetSeason(two.own, TEAM).wins, GetSeason(two.her, TEAM).wins);
 }
@@ -1158,14 +1167,9 @@ TEST("In the valley, both players play the same fight, and leave once both agree
     // The teammate has no line-up for the valley.
     std::erase_if(two.her.formations.Own(), [](const Formation& team) { return team.type == 8; });
     GoToValley(two);
-    const auto fight = [](Driver& game, const std::string&) {
-        const std::string how = FightToTheEnd(game, "");
-        return how + " " + std::to_string(BattleSim::HashState());
-    };
-    two.other.Begin(fight);
-    const std::string own = fight(two.game, "");
-    CHECK(own.starts_with("fought"), own);
-    CHECK_EQ(two.other.End(), own);
+    FightTogether(two);
+    const auto getState = [](Driver&, const std::string&) { return std::to_string(BattleSim::HashState()); };
+    CHECK_EQ(two.other.Do(getState), getState(two.game, ""));
 
     two.game.TapText("BATTLE_RS_BACK");
     two.other.Do([](Driver& hers) {
@@ -1294,12 +1298,6 @@ TEST("A player who waits for a teammate for the valley hears of applications in 
     };
     two.other.Do(apply, std::to_string(FindParty<Trip>(two.server, two.own.info.id)->id));
     two.game.WaitFor(Text("CHAT_CALLED", "石榴", "同行谷带上我？我在队伍的名单里等着。"));
-}
-
-static void FightTogether(TwoPlayers& two) {
-    two.other.Begin(&FightToTheEnd);
-    CHECK_EQ(FightToTheEnd(two.game, ""), "fought");
-    CHECK_EQ(two.other.End(), "fought");
 }
 
 TEST("If the captain starts a valley fight, a teammate in another fight ends that one and is paid") {
@@ -1514,9 +1512,7 @@ TEST("A teammate who runs away leaves the valley fight to the other player, and 
     Messenger::Broadcast(XwMacro::CST_BATTLE_DO_ESCAPE, 1);
     Play(two.game, 3);
     meet(2);
-    two.other.Begin(&FightToTheEnd);
-    CHECK_EQ(FightToTheEnd(two.game, ""), "fought");
-    CHECK_EQ(two.other.End(), "fought");
+    FightTogether(two);
 
     two.other.Do([](Driver& hers) {  // the teammate leaves, so the captain needs no agreement any more
         hers.TapText("BATTLE_RS_BACK");
@@ -1556,9 +1552,7 @@ TEST("A teammate who restarts the game while changing the line-up doesn't keep t
     SecondClient again;
     TwoPlayers two;
     GoToValley(two);
-    two.other.Begin(&FightToTheEnd);
-    FightToTheEnd(two.game, "");
-    two.other.End();
+    FightTogether(two);
     two.game.TapText("BATTLE_RS_BACK");
     two.other.Do([](Driver& hers) {
         hers.TapText("BATTLE_RS_BACK");
@@ -1728,8 +1722,9 @@ TEST("If a player restarts the game in a valley fight, the other one goes on and
 class LiveFightRecorder : public Component {
 public:
     static inline Ref<LiveFightRecorder> m_self;
-    std::string turns;  // a hash of the state after each turn
-    bool hasBegun = false, isOver = false, isLost = false;
+    std::string turns;              // a hash of the state after each turn
+    std::string state = NOT_BEGUN;  // see FightOn
+    bool isLost = false;
 
 protected:
     void Created() override {
@@ -1750,13 +1745,13 @@ namespace {
 
 int ReadNumber(const char* name, int otherwise) { return std::getenv(name) ? std::atoi(std::getenv(name)) : otherwise; }
 
-// Plays a quarter of a second of the fight. When it is over, returns "won " or "lost " and the recorded turns.
+// Plays one STEP of the fight. When it is over, returns "won " or "lost " and the recorded turns.
 std::string RecordOn(Driver& game, const std::string&) {
     if (!LiveFightRecorder::m_self) Object::Create("recorder").Add<LiveFightRecorder>();
     LiveFightRecorder& record = *LiveFightRecorder::m_self;
-    if (record.isOver) game.Wait(0.25f);
-    else record.isOver = FightOn(game, record.hasBegun);
-    return record.isOver ? (record.isLost ? "lost " : "won ") + record.turns : "";
+    if (record.state == FOUGHT) game.Wait(STEP);
+    else record.state = FightOn(game, record.state);
+    return record.state == FOUGHT ? (record.isLost ? "lost " : "won ") + record.turns : "";
 }
 
 struct LiveKind {
