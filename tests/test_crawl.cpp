@@ -688,6 +688,7 @@ struct Collector : Crawler {
         KitBox::On(*found[0]).Click();
         Settle();
         for (int i = 0; i < MAX_PRESSES; ++i) {
+            doing(Way());
             Wait(1);
             Settle();
             SignIn();
@@ -1001,7 +1002,6 @@ TEST("dots: at any hour, the same red dots are on as after a new login") {
     Collector game;
     for (int i = 0; i < 5; ++i) {
         for (const std::string& button : game.GetLit()) {
-            game.doing(button);
             game.GetLit();
             game.Follow(button);
         }
