@@ -124,7 +124,8 @@ TEST("Chat lines appear in their channel as typed; the player's own as the serve
     };
     for (int i = 0; i < XwChattingDataMgr::CST_MAX_CHATTING_COUNT; ++i) hear(i);
     const auto read = game.Find("Lines/*").at(0)->GetAbove<KitScroll>();
-    const auto getPlace = [&] {  // of line 15 on the screen
+    CHECK_EQ(read->GetProgress(), 1.0f);  // it has followed the talk since everything fitted
+    const auto getPlace = [&] {           // of line 15 on the screen
         for (const auto& words : game.Find("Back/Words"))
             if (words->Get<KitLabel>()->GetText() == "15") return words->GetPosition().y;
         return NAN;

@@ -89,7 +89,7 @@ void XwChatPanel::ShowLines() {
     const auto& lines = !isPrivate ? store.GetLines(m_channel) : talk ? talk->chatmsglist : nothing;
 
     const std::pair talkers{m_channel, isPrivate ? m_heroId : PlayerId()};
-    const bool areOthers = m_shownChat != talkers, isAtEnd = areOthers || scroll->GetProgress() > 0.98f;
+    const bool areOthers = m_shownChat != talkers, isAtEnd = areOthers || scroll->IsAtEnd();
     if (areOthers) {  // each channel and partner has its own unsent text
         m_drafts[m_shownChat] = m_input->GetText();
         m_input->SetText(m_drafts[talkers]);

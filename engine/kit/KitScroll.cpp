@@ -104,6 +104,8 @@ float KitScroll::GetProgress() const {
     return hidden > 0 ? Clamp01(passed / hidden) : 0;
 }
 
+bool KitScroll::IsAtEnd() const { return GetShare() == 1 || GetProgress() > 0.98f; }
+
 void KitScroll::SetProgress(float progress) {
     const Rect all = GetContent(), view = GetPanel().GetClipRect();
     const float hidden = std::max(0.0f, IsVertical() ? all.height - view.height : all.width - view.width);

@@ -26,6 +26,7 @@ public:
     float GetProgress() const;  // 0 at the start, 1 at the end
     void SetProgress(float progress);
     float GetShare() const;
+    bool IsAtEnd() const;  // also if everything fits
 
     bool IsHorizontal() const { return across || both; }
     bool IsVertical() const { return !across || both; }
