@@ -137,6 +137,32 @@ TEST("Chat lines appear in their channel as typed; the player's own as the serve
     CHECK(std::abs(getPlace() - before) < 0.01f);  // new lines don't scroll older ones away
 }
 
+TEST("The ring hall's chat follows the talk, unless the player reads older lines") {
+    Game game;
+    CombatPlatformChat::Create(false);
+    game.Wait(0.5f);
+    game.Settle();
+    const auto& window = Engine::FindOne<CombatPlatformChat>()->GetObject();
+    KitScroll& lines = *window.GetBelow<KitScroll>();
+    const auto hear = [&] {
+        game.server.player.Push(PVPRingGetChatListSC{
+            .msgs = {{.senderName = "阿麦", .content = "早", .type = CombatPlatformChat::E_Public}}});
+        game.Poll();
+        game.Frames(3);
+    };
+    for (int i = 0; i < 20; ++i) hear();
+    CHECK_EQ(lines.GetProgress(), 1.0f);
+    lines.SetProgress(0.5f);
+    game.Frames();
+    const float place = lines.GetObject().GetPosition().y;
+    hear();
+    CHECK_EQ(lines.GetObject().GetPosition().y, place);
+    game.Type("Words", "早");
+    game.TapText("CHAT_SEND");
+    game.Settle();
+    CHECK_EQ(lines.GetProgress(), 1.0f);
+}
+
 TEST("The player's own line to all servers is shown once, even if it also comes with another time") {
     Game game;
     XwChatPanel::Create();

@@ -38,11 +38,18 @@ void Chat::OnLines(const PVPRingGetChatListSC& list) {
     }
     Show();
 }
+// Follows the talk, unless the player has scrolled up to older lines.
 void Chat::Show() {
+    const bool isAtEnd = m_scroll->IsAtEnd();
     std::string text;
     for (const std::string& line : m_lines[m_shown == E_Private]) text += (text.empty() ? "" : "\n") + line;
     m_text->SetText(text);
     SetActive(m_silence, text.empty());
+    if (isAtEnd) m_scroll->SetProgress(1);
+}
+void Chat::Choose(int type) {
+    m_shown = type;
+    Show();
     m_scroll->SetProgress(1);
 }
 
@@ -52,6 +59,7 @@ void Chat::OnSend() {
     HttpMgr::HttpComabatPlatformWaitingRequest(PVPRingTalkCS{.content = m_sentText, .type = m_shown});
 }
 void Chat::OnSent() {  // keeps what the player has typed since sending
+    m_scroll->SetProgress(1);
     const std::string text = m_input->GetText();
     m_input->SetText(text.starts_with(m_sentText) ? text.substr(m_sentText.size()) : text);
 }

@@ -23,14 +23,9 @@ protected:
 private:
     void OnLines(const PVPRingGetChatListSC& list);
     void Show();
-    void OnClickAll() {
-        m_shown = E_Public;
-        Show();
-    }
-    void OnClickRoom() {
-        m_shown = E_Private;
-        Show();
-    }
+    void Choose(int type);
+    void OnClickAll() { Choose(E_Public); }
+    void OnClickRoom() { Choose(E_Private); }
     void OnSend();
     void OnSent();
     void OnClose();
