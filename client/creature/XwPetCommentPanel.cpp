@@ -27,7 +27,8 @@ void XwPetCommentPanel::Created() {
     OnReply(SetBlacklistCS::MESSAGE, &XwPetCommentPanel::Ask, QUIET);
 }
 void XwPetCommentPanel::Show(const CardPtr& card) {
-    m_cardId = card->cardId;
+    if (std::exchange(m_cardId, card->cardId) != card->cardId)
+        m_uiGrid->GetObject().GetAbove<KitScroll>()->ResetPosition();
     Ask();
 }
 void XwPetCommentPanel::Ask() { HttpMgr::HttpCmdWaitingRequest(GetCardCommentInfosCS{.cardId = m_cardId}); }

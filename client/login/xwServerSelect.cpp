@@ -75,6 +75,7 @@ void xwServerSelect::SetServerSclectShow(int section) {
     const auto fill = [this](XwServerRow& row, const ServerItem& server) { row.SetServer(*this, server); };
     m_servers->Fill<XwServerRow>("Windows/XwServerSelectSub", servers, fill);
     m_roleList->Fill<XwServerRow>("Windows/XwServerSelectAgeSub", roles, fill);
+    m_servers->GetObject().GetAbove<KitScroll>()->ResetPosition();
     SetActive(m_roles, !roles.empty());
 }
 

@@ -52,7 +52,7 @@ void XwTaskBadgePanel::Show() {
 }
 
 void XwTaskBadgePanel::ShowBadges(int type) {
-    m_PresentType = type;
+    const bool isOther = std::exchange(m_PresentType, type) != type;
     std::vector<XwTaskBadgeItemInfo> badges;
     for (const auto& badge : XwTaskBadgeDataMgr::GetBadges())
         if (badge.m_BadgeInfo->m_badgeType == type &&
@@ -61,6 +61,7 @@ void XwTaskBadgePanel::ShowBadges(int type) {
     TaskListGrid->Fill<XwTaskBadgeItem>(
         "Badge/Pixel_BadgeItem", badges,
         [](auto& row, const XwTaskBadgeItemInfo& badge) { row.SetBadgeItemInfo(badge); });
+    if (isOther) TaskListGrid->GetObject().GetAbove<KitScroll>()->ResetPosition();
     SetActive(EmptyTips, badges.empty());
 }
 

@@ -172,6 +172,7 @@ void Self::OnFound(const FindFriendSC& reply) {
                                    [](XwRecommendItem& row, const FriendData& one) {
                                        if (one.friendInfo) row.SetPlayer(*one.friendInfo, one.offtime);
                                    });
+    m_found->GetObject().GetAbove<KitScroll>()->ResetPosition();
     SetActive(m_nullFound, reply.friendList.empty());
 }
 void Self::OnRequestSent(const ApplyFriendSC& reply) {

@@ -105,7 +105,10 @@ void XwMailbox::SetGetBtnData(int key) {
     m_sender->SetText(SenderLine(mail));
     m_text->SetText(mail.msgStr);
     ShowButton(m_getButton, HasReward(mail), "TAKE_IT", "MAILBOX_DISCARD");
-    if (std::exchange(m_shownId, int(mail.msgId)) != mail.msgId) m_mailUIScrollView->ResetPosition();
+    if (std::exchange(m_shownId, int(mail.msgId)) != mail.msgId) {
+        m_mailUIScrollView->ResetPosition();
+        m_rewards->GetObject().GetAbove<KitScroll>()->ResetPosition();
+    }
     if (mail.mailType != MailType::CREATURE) return XwCommon::ShowRewards(m_rewards, mail.award_list);
     m_rewards->DestroyChildren();
     if (mail.card) XwUICharacterReviewSlot::CreateByCardInfo(*mail.card, true, m_rewards->GetObject());

@@ -151,6 +151,7 @@ void WorldMapWindow::Choose(int areaId) {
 void WorldMapWindow::ShowArea(const GetPetIllustrationsSC& known) {
     const auto area = XwSceneDataMgr::GetAreaInfo(m_currAreaId);
     if (!area) return;
+    const bool isOther = !m_creatures || m_creatures->areaId != m_currAreaId;
     m_creatures.emplace(m_currAreaId, known.caughtPetIds);
     const auto& entries = m_creatures->entries;
     AreaNameLabel->SetText(area->m_areaName);
@@ -162,6 +163,7 @@ void WorldMapWindow::ShowArea(const GetPetIllustrationsSC& known) {
     m_petGrid->Fill<XwIllustratedBooksItem>(
         "Prefabs/Map/IllustratedBooksItem", entries,
         [](XwIllustratedBooksItem& row, const XwAreaCreatures::Entry& entry) { row.UpdateInfo(entry); });
+    if (isOther) m_petGrid->GetObject().GetAbove<KitScroll>()->ResetPosition();
     ShowRooms();
 }
 void WorldMapWindow::OnRefused() {

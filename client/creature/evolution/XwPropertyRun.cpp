@@ -41,12 +41,14 @@ void Self::Created() {
 }
 
 void Self::Show(const CardPtr& card) {
-    if (std::exchange(m_card, card) != card) m_isInSecondCharacteristicPanel = false;
+    const bool isOther = std::exchange(m_card, card) != card;
+    if (isOther) m_isInSecondCharacteristicPanel = false;
     const auto species = Mgr::GetLocalCharacter(card->cardId);
     SetActive(m_secondCharacteristicBtn, species && species->m_secondCharacteristic > 0);
     m_secondCharacteristicBtn->GetObject().GetBelow<KitLabel>()->SetText(
         Text(card->isSecondCharacteristicOpen ? "SECOND_CHARACTERISTIC" : "SECOND_CHARACTERISTIC_UNLOCK"));
     SetLocalUIData();
+    if (isOther) m_scroll->ResetPosition();
 }
 
 void Self::SetLocalUIData() {

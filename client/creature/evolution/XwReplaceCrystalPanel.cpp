@@ -41,6 +41,7 @@ void Self::ReplaceItemSlotHandle(XwUIItemBaseSlot& slot) {
     m_target = slot.GetItemSerId();
     m_cost = 0;
     ShowCosts();
+    m_expendSlotNode->GetObject().GetAbove<KitScroll>()->ResetPosition();
 }
 
 void Self::ShowCosts() {
