@@ -1,6 +1,7 @@
 #include "FakeClock.h"
 #include "Game.h"
 #include "HttpMgr.h"
+#include "KitScroll.h"
 #include "Letters.h"
 #include "TestClient.h"
 #include "Touch.h"
@@ -112,6 +113,26 @@ TEST("After taking an older mail, the next newer one is shown, even if a new mai
     game.Poll();
     CHECK_EQ(game.Texts("Grid/*/Tip/Name").back(), "new");
     CHECK_EQ(game.Text("Show/Tip1"), "letter 8");
+}
+
+TEST("An open mailbox scrolls to a new mail, unless the player has scrolled up") {
+    Game game;
+    for (int i = 1; i <= 4; ++i) game.server.player.mails.push_back(Mail(i, "old"));  // as many as fit
+    game.Open("XwMailbox");
+    KitScroll& list = *game.Find("XwScrollViewVertical").at(0)->Get<KitScroll>();
+    const auto receiveMail = [&] {
+        SendMail(game.server, game.server.player, "new", "");
+        game.Poll();
+        game.Settle();
+        game.Frames(3);
+    };
+    receiveMail();
+    CHECK(list.GetShare() < 1);
+    CHECK_EQ(list.GetProgress(), 1.0f);
+    list.ResetPosition();
+    game.Frames();
+    receiveMail();
+    CHECK_EQ(list.GetProgress(), 0.0f);
 }
 
 TEST("Taking all mails brings their items and creatures but keeps the letters; taking all again removes them") {

@@ -84,12 +84,13 @@ void XwMailbox::OnMailList(GetMailSC reply) {
     const int last = int(m_mails.size()) - 1, shown = same != m_mails.end() ? int(same - m_mails.begin())
                                                       : m_shownId           ? std::min(m_shownKey, last)
                                                                             : last;
+    const bool isAtEnd = m_list->IsAtEnd();  // where new mails appear
     m_rows->Fill<XwMailboxSubkey>("Windows/XwMailboxSubkey", m_mails, [&](auto& row, const MailMsg& mail, int key) {
         row.m_key = key;
         row.SetMail(mail);
         row.m_toggle->SetValue(key == shown);
     });
-    if (!m_shownId) m_list->SetProgress(1);
+    if (isAtEnd) m_list->SetProgress(1);
     ShowButton(m_getAllButton, std::ranges::any_of(m_mails, HasReward), "MAILBOX_TAKE_ALL", "MAILBOX_DISCARD_ALL");
     SetGetBtnData(shown);
     Touch::OnMenuOpened();  // the button that the player has just tapped may discard a mail now
