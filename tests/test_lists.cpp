@@ -1,12 +1,15 @@
-// After a choice such as a tab, a list starts with its first row, however far the player has scrolled the previous one.
-#include "Creatures.h"
+// After a choice, such as another tab or order, a list starts with its first row, however far the player has scrolled
+// the previous one.
 #include "KitBox.h"
+#include "KitDropDown.h"
 #include "KitPanel.h"
 #include "KitScroll.h"
+#include "PieceList.h"
 #include "SampleCreatures.h"
 #include "Show.h"
 #include "Showcase.h"
 #include "Test.h"
+#include "Texts.h"
 #include "XwCharacterWindow.h"
 #include "named_creatures.h"
 
@@ -36,6 +39,13 @@ constexpr struct Choice {
     {"comments on a creature", "creature-comments", "Comments/Scroll",
      [](Show&, int i) { ShowCreature(i ? Named::CASTLE_BADGER : Named::GREENCLOAK); }},
     {"suggested friends", "friends-search", "Search/Scroll", [](Show& show, int) { show.TapText("FRIENDS_OTHERS"); }},
+    {"books in another order", "research-study-books", "StudyApart(Clone)/*/*/Scroll",
+     [](Show& show, int) { Click(show, "Panel/Sort"); }},
+    {"equipment in another order", "research-resolve", "Pieces/EndlessScrollView(Clone)",
+     [](Show& show, int i) {
+         const auto& pieces = show.Find("Pieces/EndlessScrollView(Clone)").at(0)->GetAbove<PieceList>();
+         pieces->GetObject().GetBelow<KitDropDown>()->SetText(Text(i ? "Pieces_By_Quality" : "Pieces_By_Grade"));
+     }},
     {"game servers", "login-servers", "Body/Servers", [](Show& show, int i) { Click(show, "Tabs/Grid/*", i + 1); }},
 };
 

@@ -58,7 +58,7 @@ void PieceList::Created() {
     for (const auto& order : ORDERS) names.push_back(Text(order.name));
     m_sort->SetItems(names);
     m_sort->SetText(names[0]);
-    m_sort->onChange = [this](const std::string&) { Refresh(); };
+    m_sort->onChange = [this](const std::string&) { Refresh(0); };
     constexpr int CELL = 106, MARGIN = 8;
     m_view = XwEndlessScrollView::Create(
         {.m_maxColShow = m_columns,
@@ -78,13 +78,13 @@ void PieceList::Show(Pieces pieces) {
     });
     Refresh();
 }
-void PieceList::Refresh() {
+void PieceList::Refresh(int startLine) {
     // The first order also applies before Created() has filled m_sort. Otherwise the pieces would change places later,
     // under the player's finger.
     const auto* order = std::ranges::find(ORDERS, m_sort->GetText(), [](const auto& one) { return Text(one.name); });
     std::ranges::stable_sort(m_pieces, std::greater(), (order == std::end(ORDERS) ? ORDERS : order)->key);
     SetActive(m_nothing, m_pieces.empty());
-    if (m_view) m_view->Refresh(int(m_pieces.size()));
+    if (m_view) m_view->Refresh(int(m_pieces.size()), startLine);
 }
 Ref<Object> PieceList::MakeCell(Object& row, const ItemPtr& piece) {
     const Ref<Object> cell = Make("Research/WornPiece", row);

@@ -37,7 +37,7 @@ protected:
     void Created() override;
 
 private:
-    void Refresh();
+    void Refresh(int startLine = -1);  // -1 keeps the scroll position
     Ref<Object> MakeCell(Object& row, const ItemPtr& piece);
     void OnClick(XwUIItemBaseSlot& slot);
 

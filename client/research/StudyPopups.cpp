@@ -190,6 +190,7 @@ void UIStudyDecomposePopup::OnClickDecompose() {
 void UIStudyDecomposePopup::OnClickSortBtn() {
     m_LowToHight = !m_LowToHight;
     Again();
+    m_BackpackGrid->GetObject().GetAbove<KitScroll>()->ResetPosition();
 }
 void UIStudyDecomposePopup::CloseWindow() { Destroy(GetObject()); }
 
