@@ -22,7 +22,8 @@ void XwPrivatePvpWindow::Created() {
     m_isRoom = true;
     XwRealPvpWindow::Created();
     OnReply(&XwPrivatePvpWindow::OnStates);
-    for (const auto& times : {m_openTimes, m_leftTimes}) SetActive(times->GetObject(), false);
+    m_openTimes->SetText(Text("PRIVATE_TEAM"));
+    SetActive(m_leftTimes, false);
 }
 
 void XwPrivatePvpWindow::OnStates(const FriendFightStatusSC& states) {
