@@ -11,6 +11,7 @@
 #include "HttpMgr.h"
 #include "Keys.h"
 #include "KitBox.h"
+#include "KitQuad.h"
 #include "Limits.h"
 #include "LiveFights.h"
 #include "Messenger.h"
@@ -393,6 +394,25 @@ TEST("A bot that comes along to the valley for two is visible there") {
         const auto figure = XwSceneMgr::Instance->GetTeamMeberById(mate);
         CHECK(figure && figure->GetPlayerInfo());
     }
+}
+
+TEST("An absent teammate has no shadow in the valley for two") {
+    Fixture game(Named::VALLEY_FOR_TWO);
+    TestClient mate{game.server, game.server.GetPlayer("石榴")};
+    game.server.CreateAvatar(mate.player, "石榴", "VN2_Hero_Du");
+    mate.player.Get<World>().area = Named::VALLEY_FOR_TWO;
+    Trip& trip = CreateParty<Trip>(game.server, game.server.player.info.id);
+    trip.members.push_back({mate.player.info.id});
+    trip.isUnderWay = true;
+    const auto hasShadow = [&] {
+        game.Wait(5);
+        game.Settle();
+        const auto figure = XwSceneMgr::Instance->GetTeamMeberById(mate.player.info.id);
+        return figure->GetObject().FindDeep("CharacterShadow")->Get<KitQuad>()->IsEnabled();
+    };
+    CHECK(!hasShadow());
+    mate.LogIn();
+    CHECK(hasShadow());
 }
 
 TEST("Others in the valley see who follows a captain, and no players who have left") {

@@ -28,13 +28,14 @@ static Ref<XwOtherPlayerController> MakePlayer(PlayerId playerId) {
     const Ref<Object> object = Make("Prefabs/Player/PlayerEntity");
     if (!object) return {};
     object->SetId(playerId);
-    return object->Get<XwOtherPlayerController>();
+    const Ref<XwOtherPlayerController> player = object->Get<XwOtherPlayerController>();
+    player->ActiveShadow(false);  // until the appearance is known
+    return player;
 }
 
 Ref<XwOtherPlayerController> Mgr::CreateOtherPlayerEntity(const PlayerPosInfo& info) {
     const Ref<XwOtherPlayerController> player = MakePlayer(info.id);
     if (!player) return {};
-    player->ActiveShadow(false);  // until the appearance is known
     player->SetBornPos(int(info.y), int(info.x), PXDirection(int(info.z)));
     player->DoAppear();
     return player;
