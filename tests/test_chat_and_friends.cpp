@@ -1182,6 +1182,13 @@ TEST("A friend who is sent the player's invitation code enters it once; other pl
     for (const char* next : {"INVITE_TAB_GIFTS", "INVITE_FRIENDS", "INVITE_ALL", "CONFIRM", "INVITE_TAB_GROWTH"})
         game.TapText(next);
     CHECK_EQ(game.Count("InvitationGrowUp(Clone)"), int(Bots().size()));  // even if they answer in another order
+
+    TestClient player{game.server, game.server.GetPlayer("石榴")};
+    game.server.CreateAvatar(player.player, "石榴", "VN2_Hero_Du");
+    player.LogIn();
+    player.Ask(InCodeCS{.code = codes.myId});
+    game.Poll();
+    CHECK_EQ(game.Count("InvitationGrowUp(Clone)"), int(Bots().size()) + 1);
 }
 
 TEST("A bot that looks for a teammate in the valley for two writes, and its message leads there") {

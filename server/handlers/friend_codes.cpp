@@ -65,6 +65,7 @@ void Welcome(Server& server, Player& owner, const PlayerInfo& invited) {
         {.name = invited.name, .lv = invited.lv, .vip = invited.vipLv, .sid = 1, .icon = invited.iconUrl});
     owner.Get<GrownFriends>().steps[invited.name] = CountSteps(invited.lv);  // only later steps are paid for
     UpdateFriendLevels(server, codes);
+    owner.Push(codes);  // in case the owner's window is open
 }
 void EnterCode(Session& session, const InCodeCS& request) {
     InvCodeSC& own = Codes(session.player);
@@ -121,7 +122,6 @@ bool EnterCodeFrom(Session& session, const Bot& bot, const std::string& message)
         !std::ranges::count(friends, bot.id, &FriendData::friendId))
         return false;
     Welcome(session.server, session.player, Summary(bot));
-    session.Push(codes);
     return true;
 }
 
