@@ -402,6 +402,19 @@ TEST("A private message reaches its receiver even if tabs are changed and others
     game.ExpectShown(Text("CHAT_WITH", "n" + std::to_string(RECEIVER)));
 }
 
+TEST("A private line that was typed before a partner was chosen is kept for the chosen one") {
+    Game game;
+    XwChatPanel::Create();
+    game.TapText("CHAT_PRIVATE");
+    game.Type("Say", "早");
+    game.TapText("CHAT_SEND");
+    game.ExpectTextShown("CHOOSE_CHAT_TARGET");
+    game.Type("Whom", Bots()[0].name);
+    game.TapAt("Private/Add");
+    game.TapText("CHAT_SEND");
+    CHECK_EQ(game.server.Last<SendChatCS>().chatStr, "早");
+}
+
 TEST("A chat line is sent once, and words typed while it is under way are kept") {
     Game game;
     const auto talk = [&](Object& chat, int message) {

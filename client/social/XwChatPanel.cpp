@@ -162,6 +162,8 @@ void XwChatPanel::Update() {
 void XwChatPanel::PrivateChatting(const PlayerInfo& partner) {
     XwChattingDataMgr::Instance->OpenPrivateChat(partner);
     m_heroId = partner.id;
+    if (m_shownChat == std::pair(Channel::E_PRIVATE, PlayerId()))
+        m_shownChat.second = partner.id;  // keeps what the player has typed before choosing a partner
     Show(Channel::E_PRIVATE);
     ShowFirstPartner();
     m_input->Focus();
