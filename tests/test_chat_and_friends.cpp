@@ -1208,13 +1208,14 @@ TEST("A bot that looks for a teammate in the valley for two writes, and its mess
     Clock::Set(DateTime(2026, 5, 1, 9));
     Game game;
     game.server.player.info.level = 40;
+    game.server.player.Get<World>() = {.area = Named::TOWN};
+    EndStory(game.server.player);
     Clock::Set(DateTime(2026, 5, 1, 10));
     game.LogIn();
-    game.Settle();
+    game.Wait(5);
     CHECK(XwCityMainUICtrl::m_isHaveTeamInvite);
-    XwChatPanel::Create();
-    XwChatPanel::PrivateBTnListen();
-    game.Settle();
+    XwChattingDataMgr::Instance->AddLine(Say(1, "早"), XwChattingDataMgr::E_PRIVATE);  // the latest chat, but read
+    game.TapAt("TmInviteBtn");
     game.Tap("去同行谷，缺个伴，来吗？私语里点这句就来。");
     CHECK(XwTeamDataMgr::GetTeammate());
     CHECK(!XwCityMainUICtrl::m_isHaveTeamInvite);

@@ -38,8 +38,10 @@ Ref<XwChatPanel> XwChatPanel::Create() {
     XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID_CHATTING, Make("Windows/ChatPanel"));
     return m_self;
 }
-void XwChatPanel::PrivateBTnListen() {
-    if (m_self) m_self->Show(Channel::E_PRIVATE);
+void XwChatPanel::PrivateBTnListen(PlayerId partner) {
+    if (!m_self) return;
+    if (partner) m_self->m_heroId = partner;
+    m_self->Show(Channel::E_PRIVATE);
 }
 
 void XwChatPanel::Created() {

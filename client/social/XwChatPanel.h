@@ -20,7 +20,8 @@ public:
     using Channel = XwChattingDataMgr::ChattingType;
 
     static Ref<XwChatPanel> Create();  // returns the open window or a new one; null if it can't open
-    static void PrivateBTnListen();    // switches the open window to the private channel
+    // Switches the open window to the private channel, and to this partner unless 0.
+    static void PrivateBTnListen(PlayerId partner = {});
     static inline Ref<XwChatPanel> m_self;
 
     void PrivateChatting(const PlayerInfo& partner);  // starts a private chat

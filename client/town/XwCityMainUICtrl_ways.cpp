@@ -57,8 +57,10 @@ void Self::TeamInviteClick() {
     if (XwInteractionDataMgr::IsAsked()) return XwFriendFightWindow::Create();
     if (XwChatPanel::m_self) return;
     // Invitations come as private messages. If there are none, the invitation is older than the login.
-    if (XwChattingDataMgr::Instance->GetPartners().empty()) return XwBeInviteWin::CreateWin();
+    const auto& partners = XwChattingDataMgr::Instance->GetPartners();
+    if (partners.empty()) return XwBeInviteWin::CreateWin();
+    const auto unread = std::ranges::find_if(partners, &PrivateMsgInfo::isUnread);
     XwChatPanel::Create();
-    XwChatPanel::PrivateBTnListen();
+    XwChatPanel::PrivateBTnListen(unread == partners.end() ? PlayerId() : unread->targetId);
 }
 void Self::HandleEveryGiftBtn() { XwEveryPackageWindow::Open(); }
