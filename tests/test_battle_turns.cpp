@@ -92,15 +92,20 @@ TEST("Order of actions: exchanges, priority by move and ability, then speed, whi
     }
 }
 
-TEST("Rain of five turns ends after the fifth, even if it begins before the first") {
-    for (const bool isBefore : {false, true}) {
+TEST("Rain lasts five turns, or four if it begins between turns and another client plays") {
+    constexpr struct {
+        bool isBetweenTurns, isWithOtherClient;
+        int turns;
+    } ROWS[] = {{false, false, 5}, {true, false, 5}, {false, true, 5}, {true, true, 4}};
+    for (const auto& row : ROWS) {
         Duel duel;
+        XwBattleDataMgr::now.m_countsPractice = !row.isWithOtherClient;
         WeatherMgr& weather = *WeatherMgr::Instance;
         weather.BattleStart();
-        if (!isBefore) duel.BeginTurn();
+        if (!row.isBetweenTurns) duel.BeginTurn();
         CHECK(weather.ChangeToWeather(WeatherMgr::BattleWeatherType::BWRain, true, 5));
-        if (isBefore) duel.BeginTurn();
-        for (int turn = 1; turn <= 5; ++turn) {
+        if (row.isBetweenTurns) duel.BeginTurn();
+        for (int turn = 1; turn <= row.turns; ++turn) {
             CHECK_EQ(weather.CurBattleWeather(), int(WeatherMgr::BattleWeatherType::BWRain), turn);
             duel.EndTurn();
             duel.BeginTurn();

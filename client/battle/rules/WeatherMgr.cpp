@@ -69,6 +69,7 @@ bool WeatherMgr::ChangeToWeather(int weather, bool showTips, int turns) {
     if (turns != 0) m_durationRound = turns;
     if (weather != m_currentWeather) m_preWeather = std::exchange(m_currentWeather, weather);
     m_turnsSeen = 0;
+    m_startTurn = XwBattleDataMgr::now.m_staTurnCount;
     if (showTips) Report(StartText(weather));
     Messenger::Broadcast(XwMacro::WEATHER_CHANGE, m_currentWeather, CurBattleWeather(), m_preWeather, m_durationRound);
     return true;
@@ -141,7 +142,7 @@ static void Hail(XwCharacterEntity& who) {
     else Hurt(who, "WEATHER_HAIL_HURTS");
 }
 
-void WeatherMgr::TurnEnd() {
+void WeatherMgr::TurnEnd(int turn) {
     const int weather = CurBattleWeather();
     for (const auto& who : XwBattleDataMgr::GetFightingEntityList()) {
         if (!who || who->IsDead()) continue;
@@ -149,7 +150,9 @@ void WeatherMgr::TurnEnd() {
         else if (weather == BWHail) Hail(*who);
     }
 
-    ++m_turnsSeen;
+    // Other clients subtract turn numbers, so weather that begins between two turns is a turn shorter there.
+    if (XwBattleDataMgr::now.m_countsPractice) ++m_turnsSeen;
+    else m_turnsSeen = turn - m_startTurn + 1;
     if (m_currentWeather != m_dafaultWeather && m_durationRound >= 1 && m_turnsSeen >= m_durationRound)
         RecoverWeather(true);
     if (m_currentWeather == BWNONE) return;

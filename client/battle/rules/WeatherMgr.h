@@ -18,6 +18,7 @@ public:
     int CurBattleWeather() const;
     int m_currentWeather = 0, m_dafaultWeather = 0, m_preWeather = 0;
     int m_durationRound = 0, m_turnsSeen = 0;  // its duration in turns, and those that have passed
+    int m_startTurn = 0;                       // XwBattleDataMgr::now.m_staTurnCount when it began
 
     void BattleStart();  // call at the start of each battle: subscribes to its turns
     // turns: INFINIT_ROUND means until something ends it, 0 keeps the present duration. Returns false if refused,
@@ -39,6 +40,6 @@ public:
 
 private:
     void StopListening();
-    void TurnEnd();
+    void TurnEnd(int turn);
     void BattleEndToDefatultWeather();
 };

@@ -34,7 +34,7 @@ struct BattleState {
     int m_isUseAfterYouCount = 0;
 
     // Whether the practice of moves and the rates of equipment count. Other clients don't compute them, so they don't
-    // count in live fights with such a client.
+    // count in live fights with such a client. There, weather is counted by turn numbers, too.
     bool m_countsPractice = true;
 
     // ---- The player
