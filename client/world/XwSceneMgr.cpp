@@ -12,6 +12,7 @@
 #include "Travel.h"
 #include "VnMapDataMgr.h"
 #include "XwAppManager.h"
+#include "XwBattleDataMgr.h"
 #include "XwCharacterControllerMgr.h"
 #include "XwCheckPointTips.h"
 #include "XwConfig.h"
@@ -125,6 +126,8 @@ void XwSceneMgr::SetCheckInfo(int areaId) {
 }
 
 void XwSceneMgr::PlayCurrentSceneBgmRes(bool loop, bool needReplay) {
+    // Fights have their own music. Only the presentation of a caught creature ends it.
+    if (XwBattleDataMgr::IsInBattleScene() && !needReplay) return;
     const auto area = GetAreaInfo();
     if (!area || area->m_bgmRes.empty()) return;
     std::string music = XwAppManager::IsNewMusic() ? area->m_newBgmRes : area->m_bgmRes;

@@ -1,0 +1,74 @@
+// What normally happens on the map may happen during a fight, too. It must neither disturb the fight nor be lost.
+#include "Fighter.h"
+#include "Files.h"
+#include "KitBox.h"
+#include "KitCamera.h"
+#include "Tasks.h"
+#include "TestSound.h"
+#include "World.h"
+#include "XwAppManager.h"
+#include "XwBattleManager.h"
+#include "XwLockScreenWindow.h"
+#include "XwSceneDataMgr.h"
+#include "XwSystemSettingWindow.h"
+#include "named_people.h"
+#include "named_places.h"
+
+namespace {
+
+void Click(Game& game, const char* button) { KitBox::On(*game.Find(button).at(0)).Click(); }  // even if it is locked
+void ChooseMusicStyle(Game& game) {
+    XwSystemSettingWindow::CreateSettingPanel();
+    for (const char* button : {"Settings/New", "Settings/Classic", "CloseButton"}) Click(game, button);
+}
+constexpr struct Event {
+    const char* name;
+    void (*happen)(Game& game);
+} EVENTS[] = {
+    {"the player chooses the style of the music", &ChooseMusicStyle},
+};
+
+// The cameras show all windows, and also whether the screen is locked.
+Strings GetCameras() {
+    Strings all;
+    for (const auto& camera : KitCamera::All()) all.push_back(camera->GetObject().GetPath());
+    return all;
+}
+
+float GetMusic(Game& game) {
+    float level = 0;
+    for (int i = 0; i < 40; ++i) {
+        game.Frames(3);
+        level = GetLevelAfter(0.05f);
+    }
+    return level;
+}
+
+}  // namespace
+
+TEST_EACH("What happens on the map during a fight changes neither its music nor the screen", EVENTS,
+          const Event& event) {
+    Fighter game({1});
+    const std::string sounds = "/AssetBundles/Sounds/SoundEffect/UI/";
+    for (const char* area : {"VN_Music_TownMusic", "VN_Music_TownMusic_New"})
+        Files::Write(sounds + area + ".assetbundle", FlatWav(60, 0.2f));
+    for (const char* air : {"VN_Air_TownMusic", "VN_Air_TownMusic_Night"})
+        Files::Write(sounds + air + ".assetbundle", FlatWav(60, 0));
+    Files::Write(sounds + "VNP_Music_Battle_Npc.assetbundle", FlatWav(60, 0.4f));
+    game.player.Get<World>() = {.area = Named::TOWN};
+    EndStory(game.player);
+    game.LogIn();
+    game.Wait(3);
+    game.Settle();
+    XwAppManager::m_soundSwitch = 1;  // only music
+    XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(Named::SUIZIS_SCARECROW));
+    game.WaitFor([] { return Fighter::InBattle(); });
+    game.Wait(10);
+    game.Settle();
+    XwLockScreenWindow::Create(100);
+    const float music = GetMusic(game);
+    const Strings cameras = GetCameras();
+    event.happen(game);
+    CHECK(std::fabs(GetMusic(game) - music) < 0.1f);
+    CHECK_EQ(GetCameras(), cameras);
+}
