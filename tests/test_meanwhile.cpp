@@ -1,6 +1,7 @@
 // What normally happens on the map may happen during a fight, too. It must neither disturb the fight nor be lost.
 #include "Fighter.h"
 #include "Files.h"
+#include "HttpMgr.h"
 #include "KitBox.h"
 #include "KitCamera.h"
 #include "Tasks.h"
@@ -11,6 +12,7 @@
 #include "XwLockScreenWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwSystemSettingWindow.h"
+#include "game_session.h"
 #include "named_people.h"
 #include "named_places.h"
 
@@ -21,11 +23,19 @@ void ChooseMusicStyle(Game& game) {
     XwSystemSettingWindow::CreateSettingPanel();
     for (const char* button : {"Settings/New", "Settings/Classic", "CloseButton"}) Click(game, button);
 }
+void EnterGiftCode(Game& game) {
+    XwSystemSettingWindow::CreateSettingPanel();
+    HttpMgr::HttpCmdWaitingRequest(SendCDKeyCS{.cdkey = "帽子往东"});
+    game.Settle();
+    Click(game, "CloseButton");
+}
 constexpr struct Event {
     const char* name;
     void (*happen)(Game& game);
+    const char* opensAfterwards = nullptr;  // path of an object that is visible after the fight
 } EVENTS[] = {
     {"the player chooses the style of the music", &ChooseMusicStyle},
+    {"a gift code brings a creature", &EnterGiftCode, "AcquirePetEffectPanel(Clone)"},
 };
 
 // The cameras show all windows, and also whether the screen is locked.
@@ -71,4 +81,7 @@ TEST_EACH("What happens on the map during a fight changes neither its music nor 
     event.happen(game);
     CHECK(std::fabs(GetMusic(game) - music) < 0.1f);
     CHECK_EQ(GetCameras(), cameras);
+    Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);
+    game.Wait(1);
+    CHECK(!event.opensAfterwards || game.Visible(event.opensAfterwards));
 }

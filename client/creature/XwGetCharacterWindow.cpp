@@ -2,6 +2,7 @@
 
 #include "ResourceMgr.h"
 #include "WindowKit.h"
+#include "XwBattleDataMgr.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterGetPetEffWindow.h"
 #include "XwCharacterModelPanel.h"
@@ -11,6 +12,7 @@
 #include "XwUICharacterSkillItem.h"
 #include "XwUIDataMgr.h"
 #include "XwUIPetNameFixed.h"
+#include "XwUnasked.h"
 #include "releasing.h"
 
 XW_COMPONENT(XwGetCharacterWindow)
@@ -21,8 +23,16 @@ void XwGetCharacterWindow::Create(const Card& card, const std::string&, Callback
                                   bool isSendToEmail) {
     Open(card, std::move(confirmGet), std::move(cancelGet), isSendToEmail);
 }
+void XwGetCharacterWindow::Create(const Card& card, const std::string&, Callback<> closed) {
+    OpenAfterFight(card, closed, closed, false);
+}
 void XwGetCharacterWindow::CreateAndHideFreeBtn(const Card& card, const std::string&, Callback<> confirmGet) {
-    Open(card, std::move(confirmGet), {}, true);
+    OpenAfterFight(card, std::move(confirmGet), {}, true);
+}
+void XwGetCharacterWindow::OpenAfterFight(const Card& card, Callback<> confirmGet, Callback<> cancelGet, bool stays) {
+    const Callback<> open([=] { Open(card, confirmGet, cancelGet, stays); });
+    if (XwBattleDataMgr::IsInBattleScene()) XwUnasked::Open(XwUnasked::CREATURES, open);
+    else open();
 }
 void XwGetCharacterWindow::Open(const Card& card, Callback<> confirmGet, Callback<> cancelGet, bool stays) {
     const Ref<Object> made = ResourceMgr::CreateUiPrefab("GetPetWindow_UI_Root");

@@ -19,10 +19,9 @@ public:
     // only be kept. If a fight closes the window, the creature is kept, too, but neither callback is called.
     static void Create(const Card& card, const std::string& name, Callback<> confirmGet, Callback<> cancelGet,
                        bool isSendToEmail = false);
-    static void Create(const Card& card, const std::string& name, Callback<> closed) {  // whether it's kept or not
-        Create(card, name, closed, closed);
-    }
-    // The creature can only be kept.
+    // For creatures that weren't caught. If one arrives during a fight, it is introduced after it.
+    static void Create(const Card& card, const std::string& name, Callback<> closed);  // whether it's kept or not
+    // The same, but the creature can only be kept.
     static void CreateAndHideFreeBtn(const Card& card, const std::string& name, Callback<> confirmGet);
 
 protected:
@@ -30,6 +29,7 @@ protected:
 
 private:
     static void Open(const Card& card, Callback<> confirmGet, Callback<> cancelGet, bool stays);
+    static void OpenAfterFight(const Card& card, Callback<> confirmGet, Callback<> cancelGet, bool stays);
     void Show(const Card& come, bool stays);
     void CloseListen();
     void ConfirmLitsen();
