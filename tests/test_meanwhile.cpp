@@ -36,6 +36,7 @@ constexpr struct Event {
 } EVENTS[] = {
     {"the player chooses the style of the music", &ChooseMusicStyle},
     {"a gift code brings a creature", &EnterGiftCode, "AcquirePetEffectPanel(Clone)"},
+    {"a reply opens a window", [](Game& game) { game.Open("XwMailbox"); }, "XwMailbox"},
 };
 
 // The cameras show all windows, and also whether the screen is locked.

@@ -9,6 +9,7 @@
 #include "Template.h"
 #include "Touch.h"
 #include "XwAppManager.h"
+#include "XwBattleDataMgr.h"
 #include "XwTimerMgr.h"
 #include "XwUISystem.h"
 
@@ -94,11 +95,12 @@ bool XwUIWindowMgr::CreateWindow(XwWindowID wndID, const Ref<Object>& window) {
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_CREATE);
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_CREATE_STOP, wndID);
     if (!window) return false;
-    if (!m_self->GetObject().IsActive())
-        Log::Error(window->GetName() + " is opened during a fight and covers it: make it a Dialog");
+    // A late reply may open a window when a fight has begun. It appears after the fight.
+    const bool isFighting = XwBattleDataMgr::IsInBattleScene();
+    if (isFighting) Log::Error(window->GetName() + " is hidden until the fight is over: make it a Dialog");
     m_self->Close(wndID);
     XwUIWindow& shown = window->GetOrAdd<XwUIWindow>();
-    m_self->GetObject().SetActive(true);
+    if (!isFighting) m_self->GetObject().SetActive(true);
     window->SetActive(true);
     window->SetParent(XwUISystem::Instance->parentTran, false);
     window->SetLocalPosition({});
