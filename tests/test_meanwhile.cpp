@@ -12,6 +12,7 @@
 #include "XwLockScreenWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwSystemSettingWindow.h"
+#include "activity.h"
 #include "game_session.h"
 #include "named_people.h"
 #include "named_places.h"
@@ -29,6 +30,12 @@ void EnterGiftCode(Game& game) {
     game.Settle();
     Click(game, "CloseButton");
 }
+template <class Record>
+void Send(Game& game, const Record& record) {
+    game.server.player.Push(record);
+    game.Poll();
+}
+
 constexpr struct Event {
     const char* name;
     void (*happen)(Game& game);
@@ -37,6 +44,7 @@ constexpr struct Event {
     {"the player chooses the style of the music", &ChooseMusicStyle},
     {"a gift code brings a creature", &EnterGiftCode, "AcquirePetEffectPanel(Clone)"},
     {"a reply opens a window", [](Game& game) { game.Open("XwMailbox"); }, "XwMailbox"},
+    {"an event begins", [](Game& game) { Send(game, ActSwitchSC{}); }},
 };
 
 // The cameras show all windows, and also whether the screen is locked.

@@ -10,6 +10,7 @@
 #include "PetHomelandBossWindow.h"
 #include "Texts.h"
 #include "XwAppManager.h"
+#include "XwBattleDataMgr.h"
 #include "XwCityLastChat.h"
 #include "XwFunctionOpen.h"
 #include "XwFunctionOpenDataMgr.h"
@@ -144,7 +145,7 @@ void Self::ScheduleLayout() {
     Invoke(&Self::LayOut, 0.5f);
 }
 void Self::LayOut() {
-    XwLockScreenWindow::Hide();
+    if (!XwBattleDataMgr::IsInBattleScene()) XwLockScreenWindow::Hide();
     upDataCityBtnPos();
 }
 
