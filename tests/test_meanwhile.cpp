@@ -9,10 +9,13 @@
 #include "World.h"
 #include "XwAppManager.h"
 #include "XwBattleManager.h"
+#include "XwCreateTeamPanel.h"
+#include "XwDupMgr.h"
 #include "XwLockScreenWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwSystemSettingWindow.h"
 #include "activity.h"
+#include "chat.h"
 #include "game_session.h"
 #include "named_people.h"
 #include "named_places.h"
@@ -40,11 +43,15 @@ constexpr struct Event {
     const char* name;
     void (*happen)(Game& game);
     const char* opensAfterwards = nullptr;  // path of an object that is visible after the fight
+    int area = Named::TOWN;
 } EVENTS[] = {
     {"the player chooses the style of the music", &ChooseMusicStyle},
     {"a gift code brings a creature", &EnterGiftCode, "AcquirePetEffectPanel(Clone)"},
     {"a reply opens a window", [](Game& game) { game.Open("XwMailbox"); }, "XwMailbox"},
     {"an event begins", [](Game& game) { Send(game, ActSwitchSC{}); }},
+    {"there is news for all players",
+     [](Game& game) { Send(game, GetNoticeSC{.noticeMsgs = {{.msg = "news", .loopCount = 1}}}); },
+     "MarqueeWindow_UI Root(Clone)", Named::VALLEY_FOR_TWO},
 };
 
 // The cameras show all windows, and also whether the screen is locked.
@@ -67,20 +74,21 @@ float GetMusic(Game& game) {
 
 TEST_EACH("What happens on the map during a fight changes neither its music nor the screen", EVENTS,
           const Event& event) {
-    Fighter game({1});
+    Fighter game({1, 8});
     const std::string sounds = "/AssetBundles/Sounds/SoundEffect/UI/";
     for (const char* area : {"VN_Music_TownMusic", "VN_Music_TownMusic_New"})
         Files::Write(sounds + area + ".assetbundle", FlatWav(60, 0.2f));
     for (const char* air : {"VN_Air_TownMusic", "VN_Air_TownMusic_Night"})
         Files::Write(sounds + air + ".assetbundle", FlatWav(60, 0));
     Files::Write(sounds + "VNP_Music_Battle_Npc.assetbundle", FlatWav(60, 0.4f));
-    game.player.Get<World>() = {.area = Named::TOWN};
+    game.player.Get<World>() = {.area = event.area};
     EndStory(game.player);
     game.LogIn();
     game.Wait(3);
     game.Settle();
     XwAppManager::m_soundSwitch = 1;  // only music
-    XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(Named::SUIZIS_SCARECROW));
+    if (event.area == Named::TOWN) XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(Named::SUIZIS_SCARECROW));
+    else XwDupMgr::RequestBattle(XwCreateTeamPanel::GetBosses(event.area).at(0)->m_id, {});
     game.WaitFor([] { return Fighter::InBattle(); });
     game.Wait(10);
     game.Settle();

@@ -6,7 +6,7 @@
 #include "Messenger.h"
 #include "Template.h"
 #include "XwAppManager.h"
-#include "XwBattleEntityManager.h"
+#include "XwBattleDataMgr.h"
 
 XW_COMPONENT(XwMarqueeWindow)
 
@@ -18,7 +18,7 @@ void XwMarqueeWindow::Create(const std::string& content, int repeat) {
     if (repeat == 0) repeat = 1;
     if (repeat > 0) lines.push_back({content, repeat});
     if (lines.size() > MAX_LINES) lines.pop_front();
-    if (XwBattleEntityManager::m_self) m_self->HideForBattle();
+    if (XwBattleDataMgr::IsInBattleScene()) m_self->HideForBattle();
 }
 
 void XwMarqueeWindow::Created() {
