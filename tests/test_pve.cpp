@@ -16,6 +16,7 @@
 #include "Limits.h"
 #include "MythicalAnimalTrial.h"
 #include "NpcType.h"
+#include "OpenUIStyle.h"
 #include "Pvp.h"
 #include "SafariSceneMgr.h"
 #include "SafariWin.h"
@@ -50,6 +51,7 @@
 #include "XwTeamsData.h"
 #include "XwTreasure.h"
 #include "XwTreasureShop.h"
+#include "XwUIDataMgr.h"
 #include "XwUISystem.h"
 #include "catching_zone.h"
 #include "four_master_tables.h"
@@ -128,13 +130,21 @@ TEST("The valley's window starts the fight at once, and selects the next boss af
              XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO)[1]->m_id);
 }
 
-TEST("The result of a fight in the valley appears above an empty field") {
+TEST("The result of a fight in the valley is above an empty field, and stays while another window covers it") {
     Trial game({1, 8});
     XwCreateTeamPanel::CreateWin();
     game.Settle();
     game.TapText("DUNGEON_FIGHT");
     game.FightUntil([&] { return game.ShowsText("BATTLE_RS_BACK"); });
     for (const auto& figure : Engine::FindAll<CreatureFigure>(false)) CHECK(!IsActive(figure->m_avatar));
+    XwPlayer::Instance->m_announcedLv = 1;
+    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_LEVEL_UP);
+    game.Wait(10);
+    game.TapAt("TeamUpgrade_UI Root(Clone)/*/*/Cover");
+    game.Wait(3);
+    CHECK(game.InBattle());
+    game.Wait(4);
+    CHECK(!game.InBattle());
 }
 
 TEST("The valley's window offers the difficulty of the last fight, with the level that suits it") {

@@ -4,7 +4,9 @@
 #include "KitWidgets.h"
 #include "Messenger.h"
 #include "OpenUIStyle.h"
+#include "Screen.h"
 #include "Texts.h"
+#include "Touch.h"
 #include "XwBattleDataMgr.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterLevelUpWindow.h"
@@ -127,6 +129,13 @@ void Panel::SetCapturePetData(const Card& card) {
 
 void Panel::Revealed() { StartRoutine(&Panel::ShowAll); }
 
+// Whether the player reads something in front of the result, such as the window about their new level.
+static bool IsCovered(const Object& result) {
+    const Size screen = Screen::GetSize();
+    const Ref<KitBox> above = Touch::FindAt({float(screen.width) / 2, float(screen.height) / 2});
+    return above && !above->GetObject().IsChildOf(result);
+}
+
 Routine Panel::ShowAll() {
     for (size_t i = 0; i < m_stars.size(); ++i) {
         if (m_stars[i] != 1) continue;
@@ -146,7 +155,8 @@ Routine Panel::ShowAll() {
     XwBattleResultBase::Revealed();
     // Players who fought together leave the result together.
     if (!XwBattleDataMgr::IsTeamPve()) co_return;
-    for (int left = 5; left > 0; --left) {
+    constexpr int SECONDS = 5;
+    for (int left = SECONDS; left > 0; left = IsCovered(GetObject()) ? SECONDS : left - 1) {
         m_tip->SetText(Text("DUP_SETTLEMET_TIPS", left));
         co_await Seconds(1);
     }
