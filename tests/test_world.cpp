@@ -648,6 +648,19 @@ TEST("The map of an area shows its rooms, and asks before it takes the player th
     CHECK(!XwMapWindow::Instance);
 }
 
+TEST("An NPC who strolls steps aside if the player stands in their place after the login") {
+    constexpr int A_LOU = 110300801;
+    WorldTest game({.area = Named::DRIPPING_CAVE});
+    const TilePos home = Maps::GetTileRowCol(Maps::Instance->GetSceneNpcInfo(A_LOU)->GetBasePosition());
+    game.server.player.Get<World>() = {.area = Named::DRIPPING_CAVE, .column = home.col, .row = home.row};
+    game.LogIn();
+    game.Arrive();
+    CHECK(WherePlayerIs() == home);
+    game.Wait(60);
+    const Ref<Object> figure = Maps::Instance->GetSceneNpcInfo(A_LOU)->GetNpcGo();
+    CHECK(Maps::GetTileRowCol(figure->GetPosition()) != home);
+}
+
 TEST("Other players by the lake find their routes on land") {
     WorldTest game({.area = Named::MIRROR_LAKE, .column = 8, .row = 10, .facing = 3});
     TestLog log;

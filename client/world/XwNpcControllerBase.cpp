@@ -324,12 +324,18 @@ Routine XwNormalNpcController::Stroll() {
     constexpr float SLOW = 1;
     const auto& reach =
         STROLL_RANGE[std::clamp(int(m_localNpcInfo->m_npcCruiseMode), 0, int(std::size(STROLL_RANGE)) - 1)];
+    // Players who log in may stand on the tile where the NPC begins. It soon steps aside then.
+    const auto isCovered = [this] {
+        const auto& player = XwMainPlayerController::m_self;
+        return player && player->GetCurrRow() == m_currRow && player->GetCurrCol() == m_currCol;
+    };
     for (;;) {
-        co_await Seconds(dice.Range(3.f, 6.f));
+        co_await Seconds(isCovered() ? 1 : dice.Range(3.f, 6.f));
         if (!CheckState(CharacterState::IDLE) || m_isEnterBattle) continue;
         const auto& player = XwMainPlayerController::m_self;
         if (player && player->IsOnTheWayTo(GetObject())) continue;  // else both may end up on the same tile
-        if (player && std::abs(player->GetCurrRow() - m_currRow) < 2 && std::abs(player->GetCurrCol() - m_currCol) < 2)
+        if (player && !isCovered() && std::abs(player->GetCurrRow() - m_currRow) < 2 &&
+            std::abs(player->GetCurrCol() - m_currCol) < 2)
             continue;  // stay with a player who stands beside the NPC
         const auto direction = PXDirection(dice.Range(0, 4));
         const TilePos to = PixelSceneDataMgr::GetNextRowColByDirection(m_currRow, m_currCol, direction);
