@@ -435,6 +435,15 @@ TEST("Bots at the highest level still differ, and stay within the game's limits"
     CHECK(spenders.at(2) != spenders.at(6));
 }
 
+TEST("A new player's first mail is kept for 30 days") {
+    TestServer server;
+    TestClient newcomer{server, server.GetPlayer("newcomer")};
+    newcomer.LogIn();
+    newcomer.Ask(CreatePlayerCS{.name = "小禾", .modelName = "VN2_Hero_He"});
+    newcomer.Ask(GetMailCS{});
+    CHECK_EQ(newcomer.player.mails.at(0).liveTime, 30 * Days::LENGTH);
+}
+
 TEST("NPCs write once to players who have reached a level; the first mail's code works once") {
     Game game;
     game.skipsSyncCheck = true;

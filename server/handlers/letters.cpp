@@ -34,13 +34,15 @@ bool IsNews(const Player& player, const MailMsg& mail) {
     });
 }
 
-// Shortens the remaining lifetime of all mails. Those that arrived while the player was away start theirs now. Those
-// with rewards only lose one day, however long the player was away, so that no reward is gone on their return.
+// Shortens the remaining lifetime of all mails from earlier days. Those that arrived while the player was away start
+// theirs now. Those with rewards only lose one day, however long the player was away, so that no reward is gone on
+// their return.
 void AgeMails(Session& session, int days) {
     days = std::min(days, MAIL_LIFETIME / int(Days::LENGTH));
     auto& mails = session.player.mails;
     for (MailMsg& mail : mails)
-        if (mail.msgTime <= session.player.Get<PlayTime>().seen)
+        if (mail.msgTime <= session.player.Get<PlayTime>().seen &&
+            Days::ToSeconds(mail.msgTime) / Days::LENGTH < Days::Today())
             mail.liveTime -= (HasNoReward(mail) ? days : 1) * int(Days::LENGTH);
     std::erase_if(mails.Own(), [](const MailMsg& mail) { return mail.liveTime <= 0; });
 }
