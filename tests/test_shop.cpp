@@ -853,6 +853,22 @@ TEST("Pressing Enter buys neither gold nor a VIP bag") {
     }
 }
 
+TEST("A VIP bag whose price raises the VIP level is the one marked as bought") {
+    Game game;
+    game.server.player.vipLv = 2;
+    game.server.player.Get<Spending>().allDiamonds = 2950;
+    LogInWithMoney(game);
+    XwShop::Open(XwShop::VIP);
+    game.Settle();
+    game.TapText("BUY");
+    game.Wait(1);
+    CHECK_EQ(XwPlayer::Instance->GetVipLv(), 3);
+    game.ExpectTextShown("BUY");  // the page has turned to the bag of the new level
+    game.TapAt("Left");
+    game.Wait(1);
+    CHECK(!game.ShowsText("BUY"));
+}
+
 TEST("A new VIP level takes effect at once, in the mall and in the windows below it") {
     Game game;
     LogInWithMoney(game);

@@ -12,6 +12,7 @@
 #include "XwPages.h"
 #include "XwPlatformDataMgr.h"
 #include "XwPlayer.h"
+#include "XwProtocol.h"
 #include "XwSdkMgr.h"
 #include "XwSetRedPoint.h"
 #include "XwShopMgr.h"
@@ -346,9 +347,10 @@ void XwShop::OnBuyGift() {
     if (XwMoney::OpenRechargeDiamond(gift->giftAfterPrice))
         HttpMgr::HttpCmdWaitingRequest(BuyVipGiftCS{.giftId = m_VIPpackAgeId});
 }
-void XwShop::OnGiftBought() {
+void XwShop::OnGiftBought(const RspMsgCntx& reply) {  // the purchase may have raised the level, and turned the page
+    const auto asked = GetAccepted<BuyVipGiftCS>(reply);
     for (MallVipGiftModel& gift : Mall().m_MallVipGiftModel)
-        if (gift.vipGiftOrder == m_VIPpackAgeId) --gift.lastBuyTimes;
+        if (asked && gift.vipGiftOrder == asked->giftId) --gift.lastBuyTimes;
     ShowGift(m_VIPpackAgeId);
 }
 

@@ -12,6 +12,7 @@ class KitProgress;
 class KitSprite;
 class KitToggle;
 class XwPages;
+struct RspMsgCntx;
 
 // An article.
 class XwShopSubkey : public Component {
@@ -69,7 +70,7 @@ private:
     const MallVipGiftModel* GetGift() const;
     void OnPaid();
     void OnMonthCard(const BugMonthCardSC& card);
-    void OnGiftBought();
+    void OnGiftBought(const RspMsgCntx& reply);
     void OnTakeReward(Object& button);
     void OnRewardTaken();
     void OnBuy(Object& button);
