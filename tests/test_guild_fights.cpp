@@ -60,6 +60,27 @@ TEST("Guild war: a place is chosen on the map, and fights there count") {
     Clock::Release();
 }
 
+TEST("A late reply about one guild boss doesn't appear in the window of another") {
+    GuildFighter game(Formationtype::UNION_PVE_FORMATION);
+    const auto tap = [&](const char* path) {  // also if something covers it
+        const Ref<Object> button = game.Find(path).at(0);
+        Touch::Tap(button->GetAbove<KitCamera>()->WorldToScreen(button->GetPosition()).Flat());
+        game.Wait(1);
+    };
+    game.TapText("GUILD_BOSSES");
+    game.TapText("GUILD_BOSS_GO");
+    const auto getName = [&] { return game.Text("UnionPveInstanceWindow/Sprite/Label"); };
+    const std::string wounded = getName();
+    game.Own().bossHealth.begin()->second /= 2;
+    game.server.Next(TestServer::HANGING, RefreshAllianceDungeonProCS::MESSAGE);
+    tap("UnionPveInstanceWindow/Button");
+    tap("UnionPveInstanceWindow/Row/BlueButton");
+    tap("Bosses/Scroll/Grid/2/GreenButton");
+    game.server.Release();
+    game.Settle();
+    game.ExpectShown(getName() == wounded ? "50%" : "100%");
+}
+
 TEST("A guild boss keeps its damage after a fight, and the player's damage is ranked") {
     GuildFighter game(Formationtype::UNION_PVE_FORMATION);
     game.TapText("GUILD_BOSSES");

@@ -122,7 +122,7 @@ void UnionPveInstanceWindow::Request() {
         AllianceDungeonBossCS{.dungeonId = m_boss.dungeonId, .hpMax = GetHealth(FindBoss(m_boss.dungeonId))});
 }
 void UnionPveInstanceWindow::OnRefresh() {
-    HttpMgr::HttpCmdRequest(RefreshAllianceDungeonProCS{.dungeonId = m_boss.dungeonId});
+    HttpMgr::HttpCmdWaitingRequest(RefreshAllianceDungeonProCS{.dungeonId = m_boss.dungeonId});
 }
 
 void UnionPveInstanceWindow::Show(AllianceDungeonBossSC state) {
