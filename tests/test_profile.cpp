@@ -60,6 +60,7 @@ TEST("A refused name can be corrected; closing the settings or leaving sends wha
     CHECK_EQ(game.Text("Account/Name"), "Grasshopper Mai");
     CHECK_EQ(XwPlayer::Instance->m_name, "Grasshopper Mai");
 
+    const int sent = game.server.Count(SetSceneVisiblePlayersCS::MESSAGE);
     game.TapText("SETTING_SETTINGS");
     game.TapAt("Events");
     game.TapText("SETTING_MUSIC_NEW");
@@ -75,7 +76,7 @@ TEST("A refused name can be corrected; closing the settings or leaving sends wha
     game.TapAt("CloseButton");
     game.Settle();
     CHECK_EQ(game.server.Last<SettingCS>().actPush, 1);
-    CHECK_EQ(game.server.Count(SetSceneVisiblePlayersCS::MESSAGE), 0);
+    CHECK_EQ(game.server.Count(SetSceneVisiblePlayersCS::MESSAGE), sent);
 
     XwSystemSettingWindow::CreateSettingPanel();
     game.TapAt("GuildAlways");
@@ -94,9 +95,23 @@ TEST("Switching off the music and other players on the map lasts beyond a restar
     CHECK_EQ(XwAppManager::m_musicVolumeSize, 0.f);
     CHECK_EQ(XwAppManager::m_soundVolumeSize, 1.f);
     CHECK_EQ(XwSceneDataMgr::playerDisplayCount, 0);
-    Settings::SetInt(XwAppManager::CST_SHOW_PLAYER_AMOUNT_TAG, -1);  // old versions stored this for 0
+    // old versions stored this for 0
+    Settings::SetInt(XwAppManager::CST_SHOW_PLAYER_AMOUNT_TAG, -1, Settings::EVERYWHERE);
     game.StartAgain();
     CHECK_EQ(XwSceneDataMgr::playerDisplayCount, 0);
+}
+
+TEST("The next player on the same machine sees as many others on the map as the settings say") {
+    Game game;
+    XwSystemSettingWindow::CreateSettingPanel();
+    game.Find("Settings/Amount").at(0)->Get<KitSlider>()->SetValue(0);
+    Player& next = game.server.GetPlayer("next");
+    game.server.CreateAvatar(next, "石头", "VN2_Hero_Du");
+    next.Get<GetSceneVisiblePlayersSC>().alwaySeeGuild = true;
+    game.LogIn(game.server.MakeLoginCode(next));
+    XwSystemSettingWindow::CreateSettingPanel();
+    CHECK_EQ(game.Text("Settings/Others"), "0");
+    CHECK(next.Get<World>().visible == 0 && next.Get<GetSceneVisiblePlayersSC>().alwaySeeGuild);
 }
 
 TEST("After a restart, the settings show what the player has chosen") {

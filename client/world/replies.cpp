@@ -2,6 +2,7 @@
 
 #include "ChatType.h"
 #include "GameTimeMgr.h"
+#include "HttpMgr.h"
 #include "PetCenterBuffMgr.h"
 #include "PetCenterRewardWindow.h"
 #include "PixelSceneMgr.h"
@@ -55,6 +56,9 @@ REPLIES(world) {
     }, QUIET);
     OnReply([](const GetSceneVisiblePlayersSC& reply) {
         XwSceneDataMgr::Instance->m_alwaySeeGuild = reply.alwaySeeGuild;
+        // All players on this machine share the limit, so the server may not know the latest.
+        HttpMgr::HttpCmdRequest(SetSceneVisiblePlayersCS{.n = XwSceneDataMgr::playerDisplayCount,
+                                                         .alwaySeeGuild = reply.alwaySeeGuild});
     });
 
     OnReply(&ShowLines, QUIET);
