@@ -285,6 +285,39 @@ TEST("Details of creatures and moves are closed when the fight ends") {
     CHECK(!turn.ShowsText("BATTLE_CHANGE_GO"));
 }
 
+TEST("Automatic play, speed and folded buttons in fights are separate choices of each player on a machine") {
+    Game game;
+    game.skipsSyncCheck = true;
+    Player& next = game.server.GetPlayer("next");
+    game.server.CreateAvatar(next, "石头", "VN2_Hero_Du");
+    // Opens the interface of a fight, lets the player change it, and returns what it showed at first.
+    const auto fight = [&](Player& player, int level, const std::function<void()>& change = {}) {
+        game.LogIn(game.server.MakeLoginCode(player));
+        XwBattleDataMgr::m_currInstanceInfo = {.m_type = XwInstanceType::E_TYPE_NPC};
+        XwPlayer::Instance->m_lv = level;
+        const Ref<Object> screen = Make("Battle/Interface");
+        game.Frames(2);
+        const std::string found =
+            Format("automatic: {0}, speed: {1}, unfolded: {2}", int(XwBattleDataMgr::m_staIsAutoPlay), Time::GetScale(),
+                   int(game.ShowsText("BATTLE_RUN")));
+        if (change) change();
+        Destroy(screen);
+        game.Frames();
+        return found;
+    };
+    const std::string first = "automatic: 0, speed: 1, unfolded: 1", chosen = "automatic: 1, speed: 1.5, unfolded: 0";
+    CHECK_EQ(fight(game.server.player, 30,
+                   [&] {
+                       game.Tap(Format("[fffad0]{0}[-]", Text("MANUAL")));
+                       game.TapText("BATTLE_SPEED");
+                       game.TapAt("Controls/Toggle");
+                   }),
+             first);
+    CHECK_EQ(fight(next, 1), first);
+    CHECK_EQ(fight(next, 30), first);
+    CHECK_EQ(fight(game.server.player, 30), chosen);
+}
+
 TEST("Battle buttons that the player has folded away stay so in the next battle") {
     Game game;
     game.skipsSyncCheck = true;

@@ -558,12 +558,13 @@ TEST("Playing on a friend's server changes no setting at home, except choices fo
     XwSceneDataMgr::Instance->CheckNoLongerDisplay(true);
     const Json home = read();
 
+    const PlayerId id = player.GetId();
     XwUserAccount::friendsServer = " hers";
-    CHECK_EQ(Settings::GetFloat("BattleSpeed"), 2);  // until the player or the game changes it there
+    Settings::player = "";
     Receive(LoginWSC{.phoneNum = 7});
+    player.SetPlayerData({.id = id, .level = 1});  // another player with this id
     XwSceneDataMgr::Instance->SetTransmitTipsShow();
-    CHECK(XwSceneDataMgr::Instance->m_isShowTransmitTips);  // the other server has another player with this id
-    player.SetPlayerData({.id = PlayerId(player.GetId() + 1), .level = 1});
+    CHECK(XwSceneDataMgr::Instance->m_isShowTransmitTips);
     XwSceneDataMgr::Instance->CheckNoLongerDisplay(true);
     XwBattleDataMgr::m_currInstanceInfo = {.m_type = XwInstanceType::E_TYPE_NPC};
     Make("Battle/Interface");  // sets what the player's level doesn't allow back
@@ -574,6 +575,7 @@ TEST("Playing on a friend's server changes no setting at home, except choices fo
     XwAppManager::StoreSettings();
 
     XwUserAccount::friendsServer = "";
+    player.SetPlayerData({.id = id});
     CHECK_EQ(Settings::GetInt("AutoPlay"), 1);
     CHECK_EQ(Settings::GetFloat("m_musicSize"), 0.5f);
     const Json now = read();

@@ -11,7 +11,7 @@ static std::string GetSettingsKey(const char* name) { return name + XwUserAccoun
 
 std::string XwUserAccount::GetAccountId() { return Settings::GetText(GetSettingsKey(ACCOUNT)); }
 void XwUserAccount::SetAccountId(const std::string& id) {
-    if (!id.empty() && id != GetAccountId()) Settings::SetText(GetSettingsKey(ACCOUNT), id);
+    if (!id.empty() && id != GetAccountId()) Settings::SetText(GetSettingsKey(ACCOUNT), id, Settings::EVERYWHERE);
 }
 
 std::string XwUserAccount::GetPassword() { return Secrets::Get(GetSettingsKey(PASSWORD)); }
@@ -22,13 +22,13 @@ void XwUserAccount::SetPassword(const std::string& password) {
 static constexpr const char* GUEST = "UserIsGuest";
 bool XwUserAccount::IsGuest() { return Settings::GetInt(GetSettingsKey(GUEST)) != 0; }
 void XwUserAccount::SetGuest(bool isGuest) {
-    if (isGuest != IsGuest()) Settings::SetInt(GetSettingsKey(GUEST), isGuest);
+    if (isGuest != IsGuest()) Settings::SetInt(GetSettingsKey(GUEST), isGuest, Settings::EVERYWHERE);
 }
 
 static constexpr const char* GUEST_NAME = "GuestName";
 std::string XwUserAccount::GetGuestName() { return Settings::GetText(GetSettingsKey(GUEST_NAME)); }
 void XwUserAccount::SetGuestName(const std::string& name) {
-    if (IsGuest()) Settings::SetText(GetSettingsKey(GUEST_NAME), name);
+    if (IsGuest()) Settings::SetText(GetSettingsKey(GUEST_NAME), name, Settings::EVERYWHERE);
 }
 
 static constexpr const char* DEVICE = "Device";
@@ -41,5 +41,5 @@ std::string XwUserAccount::GetDevice() {
 void XwUserAccount::ChooseDeviceName(bool isNew) {
     if (Settings::Has(GetSettingsKey(DEVICE))) return;
     const std::string own = Device::UniqueId();
-    Settings::SetText(GetSettingsKey(DEVICE), isNew ? Digest::Md5(own + friendsServer) : own);
+    Settings::SetText(GetSettingsKey(DEVICE), isNew ? Digest::Md5(own + friendsServer) : own, Settings::EVERYWHERE);
 }

@@ -1,6 +1,7 @@
 #include "XwPlayer.h"
 
 #include "Messenger.h"
+#include "Settings.h"
 #include "XwAppManager.h"
 #include "XwItem.h"
 #include "XwSingleton.h"
@@ -12,7 +13,7 @@
 #include "player_account.h"
 #include "user_data_root.h"
 
-static const Singletons::ResetAtLogin s_reset(XwPlayer::m_staAccountName);
+static const Singletons::ResetAtLogin s_reset(XwPlayer::m_staAccountName, Settings::player);
 
 namespace {
 
@@ -55,6 +56,14 @@ void FillLastLevel(XwPlayer& player) {
     if (!levels.empty() && player.m_lv >= int(levels.size())) player.m_currExp = levels.back().m_exp;
 }
 
+// Returns the end of the keys of this player's settings. A friend's server chooses the player ids, so it could fill the
+// settings with keys that contain them.
+std::string GetSettingsOwner(PlayerId id) {
+    const std::string& there = XwUserAccount::friendsServer;
+    if (there.empty()) return std::to_string(id);
+    return (XwUserAccount::IsGuest() ? "" : XwUserAccount::GetAccountId()) + there;
+}
+
 }  // namespace
 
 // ---- Messages of the server
@@ -71,6 +80,7 @@ void XwPlayer::SetPlayerData(const PlayerSC& data) {
     m_iconFrame = data.iconFrameId;
     m_createTime = data.createTime;
     m_guildName = data.allianceName;
+    Settings::player = GetSettingsOwner(m_id);
 }
 
 void XwPlayer::UpdatePlayerData(const std::vector<ItemMsg>& items) {
@@ -130,10 +140,6 @@ std::string XwPlayer::GetPortrait() const {
 }
 bool XwPlayer::IsEnoughTiredTrigVN() const { return XwUserDataMgr::IsEnoughTiredTrigVN(m_tired); }
 PlayerInfoVerify XwPlayer::CreatePlayerInfoVerify() const { return {.playerLv = m_lv, .playerVipLv = GetVipLv()}; }
-std::string XwPlayer::GetSettingsKey(const std::string& name) const {
-    const std::string& there = XwUserAccount::friendsServer;
-    return name + (there.empty() ? std::to_string(m_id) : there);
-}
 
 std::vector<const ZCrystalInfo*> XwPlayer::GetAllZCrystalInfo() const {
     std::vector<const ZCrystalInfo*> all;

@@ -39,9 +39,6 @@ public:
     std::string GetPortrait() const;   // name of a sprite
     bool IsEnoughTiredTrigVN() const;  // whether the stamina is enough for a wild encounter
     PlayerInfoVerify CreatePlayerInfoVerify() const;
-    // The key of a setting that each player has of their own. Only those on a friend's server share it: that server
-    // chooses the player ids, so it could fill the settings with keys otherwise.
-    std::string GetSettingsKey(const std::string& name) const;
 
     // Set dew by colour and slot; null if there is none.
     std::vector<const ZCrystalInfo*> GetAllZCrystalInfo() const;

@@ -22,7 +22,7 @@ std::vector<int> ReadIds(const std::string& text) {
 }
 
 Vec3 FirstPlace(float x, float y, float dir) { return x < 0 || y < 0 ? Vec3() : Vec3(x, y, dir); }
-std::string GetSettingsKey() { return XwPlayer::Instance->GetSettingsKey(""); }
+constexpr const char* HIDES_TIPS = "";  // key of a setting: the player's own key has only their id
 
 }  // namespace
 
@@ -72,8 +72,8 @@ void XwSceneDataMgr::SendVisitNpcMessage(int npcId, bool isGatherItem) {
 }
 
 // ---- Settings
-void XwSceneDataMgr::SetTransmitTipsShow() { m_isShowTransmitTips = Settings::GetInt(GetSettingsKey()) == 0; }
+void XwSceneDataMgr::SetTransmitTipsShow() { m_isShowTransmitTips = Settings::GetInt(HIDES_TIPS) == 0; }
 void XwSceneDataMgr::CheckNoLongerDisplay(bool neverAgain) {
-    Settings::SetInt(GetSettingsKey(), int(neverAgain));
+    Settings::SetInt(HIDES_TIPS, int(neverAgain));
     m_isShowTransmitTips = !neverAgain;
 }

@@ -34,7 +34,7 @@ void XwExternalResDownloadWindow::OnPackages(const VersionSmallWSC& reply) {
 }
 
 void XwExternalResDownloadWindow::Finished(int version) {
-    Settings::SetInt(VERSION, version);
+    Settings::SetInt(VERSION, version, Settings::EVERYWHERE);
     DoFinishedProc();
 }
 

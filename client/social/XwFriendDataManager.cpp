@@ -1,16 +1,10 @@
 #include "XwFriendDataManager.h"
 
 #include "HasRoom.h"
-#include "XwGlobalConst.h"
-#include "XwPlayer.h"
 
 void XwFriendDataManager::AddMidWayReceiveFriend(const FriendMsg& friendMsg) {
     auto& waiting = Instance->m_waitReceiveFriendList;
     const auto same = std::ranges::find(waiting, friendMsg.friendId, &FriendMsg::friendId);
     if (same != waiting.end()) *same = friendMsg;
     else if (HasRoom(waiting)) waiting.push_back(friendMsg);
-}
-
-std::string XwFriendDataManager::GetDotKey() {
-    return XwPlayer::Instance->GetSettingsKey(XwPerferKeys::SocalKeyRedPoint);
 }

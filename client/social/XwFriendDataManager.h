@@ -2,6 +2,7 @@
 #pragma once
 #include <set>
 
+#include "XwGlobalConst.h"
 #include "XwSingleton.h"
 #include "friends.h"
 
@@ -9,7 +10,8 @@ class XwFriendDataManager : public XwSingleton<XwFriendDataManager> {
 public:
     // Adds a request, or replaces an earlier one by the same player. No-op if too many are waiting.
     static void AddMidWayReceiveFriend(const FriendMsg& friendMsg);
-    static std::string GetDotKey();  // key of the stored setting for the friends' red dot, one per player
+    // Key of the stored setting for the friends' red dot.
+    static const char* GetDotKey() { return XwPerferKeys::SocalKeyRedPoint; }
     std::set<PlayerId> m_friends;
     rec::List<FriendMsg> m_waitReceiveFriendList;
     bool m_hasStamina = false;  // a friend has sent some that the player can still collect today

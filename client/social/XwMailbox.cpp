@@ -9,7 +9,6 @@
 #include "WindowKit.h"
 #include "XwCharacterDataMgr.h"
 #include "XwGetCharacterWindow.h"
-#include "XwPlayer.h"
 #include "XwServerTime.h"
 #include "XwUICharacterSlots.h"
 
@@ -27,16 +26,14 @@ bool HasReward(const MailMsg& mail) { return !mail.award_list.empty() || mail.ca
 
 // The mails that a player has read are stored in a setting. Their times are part of it, since a player who goes back to
 // an older saved game gets new mails with the same msgIds.
-std::string GetReadKey() { return XwPlayer::Instance->GetSettingsKey("MailsRead"); }
+constexpr const char* READ = "MailsRead";
 std::string GetReadEntry(const MailMsg& mail) { return Format("{0} {1};", mail.msgTime, mail.msgId); }
-bool IsRead(const MailMsg& mail) {
-    return Settings::GetText(GetReadKey()).find(GetReadEntry(mail)) != std::string::npos;
-}
+bool IsRead(const MailMsg& mail) { return Settings::GetText(READ).find(GetReadEntry(mail)) != std::string::npos; }
 void MarkAsRead(const MailMsg& mail, const rec::List<MailMsg>& mails) {  // forgets those that aren't in `mails`
     std::string read;
     for (const MailMsg& other : mails)
         if (&other == &mail || IsRead(other)) read += GetReadEntry(other);
-    Settings::SetText(GetReadKey(), read);
+    Settings::SetText(READ, read);
 }
 
 // The server removes mails without a reward when the player takes them.

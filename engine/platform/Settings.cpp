@@ -44,13 +44,11 @@ Store& GetStore() {
 }
 Json& Values() { return GetStore().values; }
 
-std::string GetKeyHere(std::string_view key) {
-    return std::string(key) + (key.ends_with(visitedServer) ? "" : visitedServer);
-}
+std::string GetOwnKey(std::string_view key) { return std::string(key) + (player.empty() ? visitedServer : player); }
 
 const Json* Find(std::string_view key) {
     const Json& values = Values();
-    auto found = values.find(GetKeyHere(key));
+    auto found = values.find(GetOwnKey(key));
     if (found == values.end()) found = values.find(key);
     return found == values.end() ? nullptr : &*found;
 }
@@ -67,7 +65,7 @@ void Set(std::string_view key, const T& value, Scope scope) {
     const Json* const now = Find(key);
     if (now && *now == wanted && now->is_number_float() == wanted.is_number_float()) return;
     ReadChanges(GetStore());
-    Values()[scope == EVERYWHERE ? std::string(key) : GetKeyHere(key)] = std::move(wanted);
+    Values()[scope == EVERYWHERE ? std::string(key) : GetOwnKey(key)] = std::move(wanted);
     Save();
 }
 
@@ -102,7 +100,7 @@ void SetText(std::string_view key, std::string_view value, Scope scope) { Set(ke
 
 void Delete(std::string_view key) {
     ReadChanges(GetStore());
-    if (Values().erase(GetKeyHere(key))) Save();
+    if (Values().erase(std::string(key))) Save();
 }
 
 void DeleteAll() {

@@ -47,7 +47,7 @@ constexpr int MIN_VIP_FOR_TOP_SPEED = 3;
 bool HasFastest() { return XwPlayer::Instance->GetVipLv() >= MIN_VIP_FOR_TOP_SPEED; }
 void Refuse(const char* reason) { XwPopupWindow::ShowPopupWindow(Text(reason)); }
 std::string GetWonKey() {  // of the setting that tells whether the player has won a fight of this kind
-    return XwPlayer::Instance->GetSettingsKey("Won" + std::to_string(XwBattleDataMgr::GetCurrInstanceType()) + " ");
+    return "Won" + std::to_string(XwBattleDataMgr::GetCurrInstanceType()) + " ";
 }
 }  // namespace
 

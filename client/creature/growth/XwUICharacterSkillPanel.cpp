@@ -15,7 +15,6 @@
 #include "XwSkillDataMgr.h"
 #include "XwUICharacterSkillItem.h"
 #include "XwUIDataMgr.h"
-#include "XwUserAccount.h"
 #include "XwZCrystalPanel.h"
 #include "ZSkillWin.h"
 #include "creature_moves.h"
@@ -82,9 +81,7 @@ Skill MakeSkill(int skillId) {
 
 // A book causes a red dot for each creature that can learn from it, until the player has seen it in the creature's
 // list. This setting has the moves that were seen.
-static std::string GetSeenKey(const Card& card) {
-    return "BooksSeen" + std::to_string(card.id) + XwUserAccount::friendsServer;  // each server has its own ids
-}
+static std::string GetSeenKey(const Card& card) { return "BooksSeen" + std::to_string(card.id); }
 static std::string GetSeenEntry(int skillId) { return std::to_string(skillId) + ";"; }
 
 bool Panel::IsHaveSkillStudy(const Card& card) {
