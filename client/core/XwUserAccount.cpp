@@ -14,9 +14,16 @@ void XwUserAccount::SetAccountId(const std::string& id) {
     if (!id.empty() && id != GetAccountId()) Settings::SetText(GetSettingsKey(ACCOUNT), id, Settings::EVERYWHERE);
 }
 
-std::string XwUserAccount::GetPassword() { return Secrets::Get(GetSettingsKey(PASSWORD)); }
+static std::string GetPasswordKey(const std::string& account) { return GetSettingsKey(PASSWORD) + " of " + account; }
+std::string XwUserAccount::GetPassword(const std::string& account) {
+    if (account.empty()) return "";
+    const std::string own = Secrets::Get(GetPasswordKey(account));
+    // Older versions only stored that of the last account, without its name.
+    return own.empty() && account == GetAccountId() ? Secrets::Get(GetSettingsKey(PASSWORD)) : own;
+}
 void XwUserAccount::SetPassword(const std::string& password) {
-    if (!password.empty() && password != GetPassword()) Secrets::Set(GetSettingsKey(PASSWORD), password);
+    const std::string key = GetPasswordKey(GetAccountId());
+    if (!password.empty() && password != Secrets::Get(key)) Secrets::Set(key, password);
 }
 
 static constexpr const char* GUEST = "UserIsGuest";

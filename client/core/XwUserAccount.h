@@ -17,8 +17,8 @@ public:
     static void ChooseDeviceName(bool isNew);
     static std::string GetAccountId();
     static void SetAccountId(const std::string& id);  // no-op if empty; the same for SetPassword
-    static std::string GetPassword();
-    static void SetPassword(const std::string& password);
+    static std::string GetPassword(const std::string& account = GetAccountId());  // empty if it isn't stored here
+    static void SetPassword(const std::string& password);                         // of GetAccountId()
     static bool IsGuest();  // whether the last login was as a guest, without that account
     static void SetGuest(bool isGuest);
     // Name of the avatar that plays without an account; empty if unknown. SetGuestName is a no-op unless IsGuest.

@@ -224,7 +224,12 @@ void XwLoginWindow::Login3rdPartySucc() {
 
 void XwLoginWindow::LoginPanelConfirm() {
     isRegister = isQuickPlay = false;
-    if (!m_loginUserNameInput->GetText().empty()) return LoginLoginServerReq();
+    const std::string& account = m_loginUserNameInput->GetText();
+    // The form still has the password of the account that played last.
+    if (account != XwUserAccount::GetAccountId() && m_loginPasswordInput->GetText() == XwUserAccount::GetPassword())
+        if (const std::string own = XwUserAccount::GetPassword(account); !own.empty())
+            m_loginPasswordInput->SetText(own);
+    if (!account.empty()) return LoginLoginServerReq();
     m_loginUserNameInput->Focus();
     XwPopupWindow::ShowPopupWindow(Text("LOGIN_ACCOUNT_EMPTY"));
 }

@@ -118,8 +118,8 @@ void XwLoginWindow::LoginQuickPlay() {
         .account = XwAndroidSdkMgr::SdkGetMacAddress(), .password = secret, .platform = "Quarle", .rapid = true});
 }
 
-// The new account replaces the one that is stored on this device. The player has to confirm that, since they may have
-// forgotten its password.
+// The form then shows the new account instead of the last one. The player has to confirm that, since they may have
+// forgotten the last one's name.
 void XwLoginWindow::OnQuickRegisterEvent() {
     const std::string account = XwUserAccount::GetAccountId();
     if (account.empty()) return DoQuickReg();
