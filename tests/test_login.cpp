@@ -583,8 +583,11 @@ TEST("Playing on a friend's server changes no setting at home, except choices fo
     const PlayerId id = player.GetId();
     XwUserAccount::friendsServer = " hers";
     Settings::player = "";
+    Settings::SetInt("AutoPlay", 1);  // where older versions stored what the player had chosen there
+    XwUserAccount::SetAccountId("mai");
     Receive(LoginWSC{.phoneNum = 7});
     player.SetPlayerData({.id = id, .level = 1});  // another player with this id
+    CHECK_EQ(Settings::GetInt("AutoPlay"), 1);
     XwSceneDataMgr::Instance->SetTransmitTipsShow();
     CHECK(XwSceneDataMgr::Instance->m_isShowTransmitTips);
     XwSceneDataMgr::Instance->CheckNoLongerDisplay(true);

@@ -56,14 +56,6 @@ void FillLastLevel(XwPlayer& player) {
     if (!levels.empty() && player.m_lv >= int(levels.size())) player.m_currExp = levels.back().m_exp;
 }
 
-// Returns the end of the keys of this player's settings. A friend's server chooses the player ids, so it could fill the
-// settings with keys that contain them.
-std::string GetSettingsOwner(PlayerId id) {
-    const std::string& there = XwUserAccount::friendsServer;
-    if (there.empty()) return std::to_string(id);
-    return (XwUserAccount::IsGuest() ? "" : XwUserAccount::GetAccountId()) + there;
-}
-
 }  // namespace
 
 // ---- Messages of the server
@@ -80,7 +72,8 @@ void XwPlayer::SetPlayerData(const PlayerSC& data) {
     m_iconFrame = data.iconFrameId;
     m_createTime = data.createTime;
     m_guildName = data.allianceName;
-    Settings::player = GetSettingsOwner(m_id);
+    // A friend's server chooses the player ids, so it could fill the settings with keys that contain them.
+    Settings::player = XwUserAccount::friendsServer.empty() ? std::to_string(m_id) : "";
 }
 
 void XwPlayer::UpdatePlayerData(const std::vector<ItemMsg>& items) {

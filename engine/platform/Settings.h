@@ -10,10 +10,10 @@
 namespace Settings {
 
 // Name of another player's server, while the player plays there. It decides much of what the game stores, such as ids
-// and what a level allows. Therefore settings change only for that server, also at the login screen: their keys end in
-// this name.
+// and what a level allows. Therefore settings change only for that server: their keys end in this name. All players of
+// this machine share them there.
 inline std::string visitedServer;
-inline std::string player;  // set at the login; empty at the login screen
+inline std::string player;  // set at the login; empty at the login screen and on a visited server
 
 enum Scope {
     OWN,         // for the player who is logged in
