@@ -97,7 +97,8 @@ bool XwUIWindowMgr::CreateWindow(XwWindowID wndID, const Ref<Object>& window) {
     if (!window) return false;
     // A late reply may open a window when a fight has begun. It appears after the fight.
     const bool isFighting = XwBattleDataMgr::IsInBattleScene();
-    if (isFighting) Log::Error(window->GetName() + " is hidden until the fight is over: make it a Dialog");
+    if (isFighting)
+        Log::Error(window->GetName() + " is hidden until the fight is over. If the fight opens it, make it a Dialog.");
     m_self->Close(wndID);
     XwUIWindow& shown = window->GetOrAdd<XwUIWindow>();
     if (!isFighting) m_self->GetObject().SetActive(true);
