@@ -355,7 +355,7 @@ TEST("A guild skill can be raised as far as the guild's level allows") {
     game.TapText("GUILD_BACK");
 
     game.Own().level = 1;  // skills above the guild's level have no effect
-    game.TapText("GUILD_HOME");
+    game.TapText("GUILD_SHOP");
     game.TapText("GUILD_SKILLS");
     game.ExpectShown(Text("GUILD_SKILL_BACK_AT_LEVEL", 2));
 }
@@ -421,7 +421,10 @@ TEST("A guild's science raises its members' stamina, until they leave") {
     game.Own().sciences = {};
     game.Poll();
     CHECK_EQ(XwUserDataMgr::GetMaxTired(), BASE_STAMINA);
-    game.OpenRoom("GUILD_SCIENCE");
+    game.Own().level = 1;
+    game.Open("XwGuild");
+    game.Own().level = 2;  // opens the next row of sciences
+    game.TapText("GUILD_SCIENCE");
     game.Tap("好鞋垫");
     game.TapText("GUILD_SCIENCE_BEGIN");
     CHECK_EQ(XwUserDataMgr::GetMaxTired(), BASE_STAMINA + 5);

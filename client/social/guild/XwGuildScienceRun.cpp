@@ -83,7 +83,10 @@ void XwGuildScienceRun::Created() {
     OnReply(UnlockAllianceTecCS::MESSAGE, &XwGuildScienceRun::OnRaised);
     if (!GetSciences().empty()) m_chosen = GetSciences().front().m_scienceId;
 }
-void XwGuildScienceRun::Enabled() { HttpMgr::HttpCmdWaitingRequest(AllianceTecInfoCS{}); }
+void XwGuildScienceRun::Enabled() {
+    UnionDataLogic::Instance->Request();  // the guild's level may have risen
+    HttpMgr::HttpCmdWaitingRequest(AllianceTecInfoCS{});
+}
 
 int XwGuildScienceRun::GetLevel(int scienceId) const {
     const auto item = FindRow(m_info.tecs, &AllianceTecItem::tecId, scienceId);

@@ -66,6 +66,7 @@ void XwUnionSkill::Created() {
 }
 void XwUnionSkill::Enabled() {
     Messenger::Broadcast(XwMacro::CAST_SHOW_GULID_AY_SHOW, true);
+    UnionDataLogic::Instance->Request();  // the guild's level may have risen
     HttpMgr::HttpCmdWaitingRequest(GuildTrickInfoCS{});
 }
 void XwUnionSkill::Disabled() { Messenger::Broadcast(XwMacro::CAST_SHOW_GULID_AY_SHOW, false); }
