@@ -931,6 +931,21 @@ TEST("The guild's merit ranking shows portraits, and each of its lists starts at
     CHECK_EQ(list->GetProgress(), 0.f);
 }
 
+TEST("The ranking of guilds on all servers stays chosen while a kind without such a list is shown") {
+    GuildGame game;
+    const auto list = [](int type, int scope, const char* guild) {
+        return AllianceRankingInfo{.rankings = {{.sort = 1, .name = guild}}, .getType = type, .scope = scope};
+    };
+    enum { LIVE = 1, POWER = 3, HERE = 0, EVERYWHERE };
+    game.server.NextReply(AllianceRankingSC{.items = {list(POWER, HERE, "近处"), list(LIVE, HERE, "近处"),
+                                                      list(LIVE, EVERYWHERE, "远处")}},
+                          9012);
+    game.Open("XwGuildRank");
+    for (const char* tab : {"GUILD_RANK_LIVE", "GUILD_RANK_ALL", "GUILD_RANK_POWER", "GUILD_RANK_LIVE"})
+        game.TapText(tab);
+    game.ExpectShown("远处");
+}
+
 TEST("After replacing their creature on the guild's shelf, the player sees the new one") {
     GuildGame game(Guild::MEMBER);
     game.server.player.cards = {SampleCreature(Named::LEAFWRAP, 3), SampleCreature(Named::BURRBALL, 2)};

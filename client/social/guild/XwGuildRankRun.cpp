@@ -27,8 +27,9 @@ void XwGuildRankRun::Show(AllianceRankingSC reply) {
 RowPtr<AllianceRankingInfo> XwGuildRankRun::Find(Scope scope) const {
     return FindRow(m_rankings, [&](const auto& list) { return list.getType == m_kind && list.scope == scope; });
 }
+XwGuildRankRun::Scope XwGuildRankRun::GetScope() const { return Find(ALL) ? m_scope : LOCAL; }
 void XwGuildRankRun::ShowList() {
-    const auto list = Find(m_scope), local = Find(LOCAL);
+    const auto list = Find(GetScope()), local = Find(LOCAL);
     rec::List<AllianceRanking> guilds = list ? list->rankings : rec::List<AllianceRanking>();
     if (list && BeginsWithOwn(*list)) guilds.erase(guilds.begin());
     const bool hasOwn = list && local && BeginsWithOwn(*local);
@@ -40,7 +41,7 @@ void XwGuildRankRun::ShowList() {
     SetActive(m_own, hasOwn);
     if (!hasOwn) return;
     AllianceRanking own = local->rankings.front();
-    if (m_scope == ALL) {
+    if (GetScope() == ALL) {
         const auto there = FindRow(
             guilds, [&](const auto& guild) { return guild.name == own.name && guild.rankScore == own.rankScore; });
         own.sort = there ? there->sort : 0;
@@ -48,7 +49,7 @@ void XwGuildRankRun::ShowList() {
     ShowRow(*m_own, own);
 }
 void XwGuildRankRun::ShowRow(Object& row, const AllianceRanking& guild) const {
-    const std::string server = m_scope == ALL ? LoginServer::GetShortServerName(guild.areaId) : "";
+    const std::string server = GetScope() == ALL ? LoginServer::GetShortServerName(guild.areaId) : "";
     const int64_t score = m_kind == FIGHT   ? guild.fightPowerScore
                           : m_kind == LEVEL ? guild.levelScore
                                             : guild.rankScore;
@@ -64,7 +65,6 @@ void XwGuildRankRun::ShowRow(Object& row, const AllianceRanking& guild) const {
 
 void XwGuildRankRun::OnKind(int kind) {
     m_kind = Kind(kind);
-    if (!Find(ALL)) m_scope = LOCAL;
     ShowList();
 }
 void XwGuildRankRun::OnScope(int scope) {

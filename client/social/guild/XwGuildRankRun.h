@@ -19,12 +19,13 @@ private:
     void ShowList();
     void ShowRow(Object& row, const AllianceRanking& guild) const;
     RowPtr<AllianceRankingInfo> Find(Scope scope) const;
+    Scope GetScope() const;  // of the list that is shown; some kinds have none of all servers
     void OnKind(int kind);
     void OnScope(int scope);
 
     rec::List<AllianceRankingInfo> m_rankings;
     Kind m_kind = FIGHT;
-    Scope m_scope = LOCAL;
+    Scope m_scope = LOCAL;  // the chosen tab
     Ref<KitGrid> m_rows;
     Ref<Object> m_scopes, m_own, m_nothing;
     XW_TEMPLATE(XwGuildRankRun, Component, m_rows, m_scopes, m_own, m_nothing, OnKind, OnScope)
