@@ -156,6 +156,11 @@ SHOWCASE("guild-shelf", "the guild's shelf, on which members put creatures as gu
     OwnCreatures(20);
     show.Open("XwGuildPutPet");
 }
+SHOWCASE("guild-shelf-empty", "the shelf of a guild whose members haven't put any creature there") {
+    Guild& guild = EnterGuild(show);
+    std::erase_if(guild.members, [&](const Guild::Member& member) { return member.id != show.player.info.id; });
+    show.Open("XwGuildPutPet");
+}
 SHOWCASE("guild-shelf-put", "choosing a creature for the guild's shelf") {
     EnterGuild(show);
     OwnCreatures(20);

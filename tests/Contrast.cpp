@@ -30,40 +30,53 @@ int ToPicture(float at, float length, int picture, int low, int high) {
     return at >= length - float(high) ? picture - int(length - at) - 1 : (low + picture - high) / 2;
 }
 
+// The colour of a sprite or texture at a pixel, with its transparency; empty if it isn't there.
+std::optional<Color> GetColor(const SceneView& drawn, const SceneItem& item, Vec2 pixel) {
+    const auto* widget = dynamic_cast<const KitWidget*>(item.component);
+    if (!widget || item.frame.right.Length() == 0 || (item.clip.width >= 0 && !item.clip.Contains(pixel))) return {};
+    const Rect rect = widget->GetRect();
+    const Vec2 at = drawn.ToItem(item, pixel) - Vec2{rect.x, rect.y};
+    if (at.x < 0 || at.y < 0 || at.x >= rect.width || at.y >= rect.height) return {};
+    Color color;
+    if (const auto* sprite = dynamic_cast<const KitSprite*>(widget)) {
+        KitAtlas* atlas = sprite->GetSpriteName().empty() ? nullptr : sprite->GetAtlas();
+        const KitAtlas::Entry* entry = atlas ? atlas->Get(sprite->GetSpriteName()) : nullptr;
+        if (!entry || sprite->GetFillAmount() < 1) return {};
+        const auto& b = entry->border;
+        const Size size = entry->image->GetSize();
+        color = GetPixel(entry->image, ToPicture(at.x, rect.width, size.width, b.left, b.right),
+                         ToPicture(rect.height - at.y, rect.height, size.height, b.top, b.bottom));
+    } else if (const auto* texture = dynamic_cast<const KitTexture*>(widget)) {
+        if (!texture->GetMainTexture()) return {};
+        const Size size = texture->GetMainTexture()->GetSize();
+        const Rect part = texture->GetUvRect();
+        color = GetPixel(texture->GetMainTexture(), int((part.x + at.x / rect.width * part.width) * float(size.width)),
+                         int((1 - part.y - at.y / rect.height * part.height) * float(size.height)));
+    } else {
+        return {};
+    }
+    color = color * widget->GetColor();
+    color.a *= item.alpha;
+    return color;
+}
+
 }  // namespace
 
 std::optional<Color> GetBackground(const SceneView& drawn, const SceneItem& below, Vec2 pixel) {
     std::optional<Color> ground;
     for (const SceneItem& item : drawn.GetItems()) {
         if (&item == &below) break;
-        const auto* widget = dynamic_cast<const KitWidget*>(item.component);
-        if (!widget || item.frame.right.Length() == 0 || (item.clip.width >= 0 && !item.clip.Contains(pixel))) continue;
-        const Rect rect = widget->GetRect();
-        const Vec2 at = drawn.ToItem(item, pixel) - Vec2{rect.x, rect.y};
-        if (at.x < 0 || at.y < 0 || at.x >= rect.width || at.y >= rect.height) continue;
-        Color color;
-        if (const auto* sprite = dynamic_cast<const KitSprite*>(widget)) {
-            KitAtlas* atlas = sprite->GetSpriteName().empty() ? nullptr : sprite->GetAtlas();
-            const KitAtlas::Entry* entry = atlas ? atlas->Get(sprite->GetSpriteName()) : nullptr;
-            if (!entry || sprite->GetFillAmount() < 1) continue;
-            const auto& b = entry->border;
-            const Size size = entry->image->GetSize();
-            color = GetPixel(entry->image, ToPicture(at.x, rect.width, size.width, b.left, b.right),
-                             ToPicture(rect.height - at.y, rect.height, size.height, b.top, b.bottom));
-        } else if (const auto* texture = dynamic_cast<const KitTexture*>(widget)) {
-            if (!texture->GetMainTexture()) continue;
-            const Size size = texture->GetMainTexture()->GetSize();
-            const Rect part = texture->GetUvRect();
-            color =
-                GetPixel(texture->GetMainTexture(), int((part.x + at.x / rect.width * part.width) * float(size.width)),
-                         int((1 - part.y - at.y / rect.height * part.height) * float(size.height)));
-        } else {
-            continue;
-        }
-        color = color * widget->GetColor();
-        const float alpha = color.a * item.alpha;
+        const std::optional<Color> color = GetColor(drawn, item, pixel);
+        if (!color) continue;
+        const float alpha = color->a;
         if (alpha > 0.9f || (!ground && alpha > 0.4f)) ground = color;  // half transparent over the 3D world
-        else if (ground) ground = *ground * (1 - alpha) + color * alpha;
+        else if (ground) ground = *ground * (1 - alpha) + *color * alpha;
     }
     return ground;
+}
+bool IsCovered(const SceneView& drawn, const SceneItem& below, Vec2 pixel) {
+    return std::any_of(&below + 1, drawn.GetItems().data() + drawn.GetItems().size(), [&](const SceneItem& item) {
+        const std::optional<Color> color = GetColor(drawn, item, pixel);
+        return color && color->a > 0.9f;
+    });
 }

@@ -10,3 +10,5 @@ float GetContrast(Color a, Color b);
 
 // The colour visible at a pixel below an item; empty if all images there are mostly transparent.
 std::optional<Color> GetBackground(const SceneView& drawn, const SceneItem& below, Vec2 pixel);
+// Whether a picture that is drawn later covers an item at a pixel.
+bool IsCovered(const SceneView& drawn, const SceneItem& below, Vec2 pixel);

@@ -110,8 +110,9 @@ bool IsBlank(const SceneView& drawn, const SceneItem& list) {
     return std::ranges::none_of(drawn.GetItems(), [&](const SceneItem& item) {
         const auto* label = dynamic_cast<const KitLabel*>(item.component);
         const bool isText = label && !label->GetText().empty();
+        const Vec2 place = drawn.ToPixels(item.frame.origin).Flat();
         return item.component->GetObject().IsChildOf(list.component->GetObject()) ||
-               (isText && area.Contains(drawn.ToPixels(item.frame.origin).Flat()));
+               (isText && area.Contains(place) && !IsCovered(drawn, item, place));
     });
 }
 
