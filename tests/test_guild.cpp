@@ -948,7 +948,7 @@ TEST("The ranking of guilds on all servers stays chosen while a kind without suc
 
 TEST("After replacing their creature on the guild's shelf, the player sees the new one") {
     GuildGame game(Guild::MEMBER);
-    game.server.player.cards = {SampleCreature(Named::LEAFWRAP, 3), SampleCreature(Named::BURRBALL, 2)};
+    game.server.player.cards = {SampleCreature(Named::LEAFWRAP, 3), SampleCreature(Named::BURRBALL, 2, 2)};
     game.server.player.cards[1].id = 7001;
     Today(game.server.player).guardian = game.server.player.cards[0].id;
     game.LogIn();
@@ -962,6 +962,14 @@ TEST("After replacing their creature on the guild's shelf, the player sees the n
     game.TapText("CONFIRM");
     game.ExpectTextShown("GUILD_SHELF_DONE");
     CHECK_EQ(level(), Text("LEVEL", 2));
+
+    game.TapText("GUILD_SHELF_PUT");
+    game.TapText("SORT_BY_LEVEL");
+    game.TapText("SORT_BY_STARS");
+    game.TapAt("PopupButton");  // closes the list of orders
+    game.TapText("GUILD_BACK");
+    game.TapText("GUILD_SHELF_PUT");
+    CHECK_EQ(game.Texts("Rows/*/*/UICharacterIconSet/LvLabel"), (Strings{Text("LEVEL", 2), Text("LEVEL", 3)}));
 }
 
 TEST("The members of a guild see another player's mount") {

@@ -23,7 +23,7 @@ XwGuildPicker::Cards XwGuildPicker::GetConsumable(
 
 void XwGuildPicker::Show(Cards cards) {
     constexpr int CELL = 106;
-    m_cards = std::move(cards);
+    m_cards = m_sortType < 0 ? std::move(cards) : XwCharacterDataMgr::SortCardListBySortType(m_sortType, cards);
     std::erase_if(m_picked, [this](CreatureId id) {
         return std::ranges::none_of(m_cards, [id](const CardPtr& card) { return card->id == id; });
     });
@@ -45,6 +45,7 @@ void XwGuildPicker::Show(Cards cards) {
 }
 
 void XwGuildPicker::OnSort(int sortType) {
+    m_sortType = sortType;
     m_cards = XwCharacterDataMgr::SortCardListBySortType(sortType, m_cards);
     m_list->Refresh(int(m_cards.size()), 0);
 }

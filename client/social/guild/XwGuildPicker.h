@@ -36,6 +36,7 @@ private:
     int m_columns = 7, m_rows = 4;
     bool m_single = false;  // only one can be selected
     bool m_sorts = false;   // the player can choose the sort order
+    int m_sortType = -1;    // the chosen one; -1 keeps the order of the caller
     Cards m_cards;
     std::vector<CreatureId> m_picked, m_given;
     Ref<XwEndlessScrollView> m_list;
