@@ -9,6 +9,7 @@
 #include "Guilds.h"
 #include "HttpMgr.h"
 #include "Keys.h"
+#include "KitCamera.h"
 #include "KitScroll.h"
 #include "KitSprite.h"
 #include "LoginData.h"
@@ -19,6 +20,7 @@
 #include "Tables.h"
 #include "Tasks.h"
 #include "TestClient.h"
+#include "Touch.h"
 #include "UnionDataLogic.h"
 #include "UnionWar.h"
 #include "UnionWindow.h"
@@ -843,6 +845,21 @@ TEST("The guild war rewards each place once a day after it ends, and mails what 
     game.Settle();
     CHECK_EQ(gain(), 0);
     Clock::Release();
+}
+
+TEST("The description of a reward in the guild war stays while it is held, although the ranks are requested again") {
+    const FakeClock at(DateTime(2026, 5, 1, 9, 10));
+    GuildGame game(Guild::MEMBER);
+    XwGulidWarHall::CreatWindow();
+    game.Settle();
+    const Object& reward = *game.Find("UIItemIconSet").at(0);
+    const Vec2 finger = reward.GetAbove<KitCamera>()->WorldToScreen(reward.GetPosition()).Flat();
+    Touch::Down(finger);
+    game.Wait(11);
+    CHECK(game.server.Count(GuildWarRankInfoCS::MESSAGE) > 1);
+    CHECK(game.Visible("ItemShortcutShowWindow(Clone)"));
+    Touch::Up(finger);
+    game.Frames(2);
 }
 
 TEST("Rankings of the guild war show other clients a member's damage at all places, and each guild's server") {

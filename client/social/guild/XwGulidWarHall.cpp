@@ -63,7 +63,7 @@ void XwGulidWarHall::CreatWindow() {
 }
 void XwGulidWarHall::Created() {
     OnReply(GetGuildWarRemainSC::MESSAGE, &XwGulidWarHall::ShowPoints);
-    OnReply(GuildWarRankInfoSC::MESSAGE, &XwGulidWarHall::ShowPoints);
+    OnReply(&XwGulidWarHall::OnRanks);
     OnReply(&XwGulidWarHall::OnTaken);
     Messenger::AddListener(XwMacro::CAST_GOGAME_GULIDWAR_FORMATION, this, &XwGulidWarHall::OnTeamChosen);
 }
@@ -78,6 +78,12 @@ Routine XwGulidWarHall::Watch() {
         co_await RealSeconds(1);
         if (UnionDataLogic::IsWarOpen() && second % REFRESH_EVERY == 0) HttpMgr::HttpCmdRequest(GuildWarRankInfoCS{});
     }
+}
+// The ranks are requested every few seconds. Without news, what the player is touching stays.
+void XwGulidWarHall::OnRanks(const GuildWarRankInfoSC& ranks) {
+    if (ranks == m_shownRanks) return;
+    m_shownRanks = ranks;
+    ShowPoints();
 }
 void XwGulidWarHall::ShowTime() { m_timeOver->SetText(UnionWar::GetTimeLeft()); }
 

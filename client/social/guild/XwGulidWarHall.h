@@ -32,6 +32,7 @@ protected:
 
 private:
     Routine Watch();
+    void OnRanks(const GuildWarRankInfoSC& ranks);
     void ShowPoints();
     void Show();
     void ShowTime();
@@ -48,6 +49,7 @@ private:
     void OnRule();
 
     int m_pointId = 0;
+    GuildWarRankInfoSC m_shownRanks;
     Ref<KitGrid> m_points, m_rewards;
     Ref<XwCharacterModelPanel> m_petShow;
     Ref<XwGulidWarRank> m_ranks;
