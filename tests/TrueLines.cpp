@@ -64,8 +64,10 @@ void TrueLines::UpdateState(XwCharacterEntity& who) {
     note(Fact::HEALS, 0, who.GetCurrHp() - std::exchange(known.hp, who.GetCurrHp()));
     known.full = who.GetDefaultHp();
     known.isDown = who.IsDead() || who.m_battleState == XwEntityBattleState::E_DEAD;
-    for (int stat = 0; stat < 8; ++stat)
-        note(Fact::RISES, stat, who.GetStage(stat) - std::exchange(known.stages[stat], who.GetStage(stat)));
+    for (int stat = 0; stat < 8; ++stat) {
+        const int stage = who.GetStage(BattleRules::Stat(stat));
+        note(Fact::RISES, stat, stage - std::exchange(known.stages[stat], stage));
+    }
     const int ability = who.m_currCharacteristicId;
     if (std::exchange(known.ability, ability) != ability) note(Fact::LEARNS, ability, 1);
     static std::vector<int> now;

@@ -174,8 +174,8 @@ TEST("BatonPass passes on stages and some statuses; traps end when their creator
         d.attacker.AddBufferDynamic(type, 4, d.target);
     d.attacker.FindBuffer(Status::Confused)->m_turnCount = 3;
     d.target.PassStatusByBatonPassSkill(d.attacker);
-    CHECK_EQ(d.target.GetStage(0), 2);
-    CHECK_EQ(d.target.GetStage(4), -1);
+    CHECK_EQ(d.target.GetStage(BattleRules::Atk), 2);
+    CHECK_EQ(d.target.GetStage(BattleRules::Spe), -1);
     CHECK(d.target.IsExistBuffer(Status::AquaRing));
     CHECK_EQ(d.target.FindBuffer(Status::Confused)->m_turnCount, 3);
     CHECK(!d.target.IsExistBuffer(Status::Burn) && !d.target.IsExistBuffer(Status::Taunt));

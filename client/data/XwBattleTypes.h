@@ -34,6 +34,11 @@ XW_ENUM(XwBattleMsgID,
     E_BT_GO_COMBINATION_SKILL, E_BT_COMBINATION_SKILL_CALL_PARTNER = 81000001, E_BT_COMBINATION_SKILL_STARTED,
     E_BT_COMBINATION_SKILL_FINISHED, E_BT_CS_DOUBLEBLADE_WHITEMAGE_STEP_1 = 82000001, E_BT_MAX);
 
+// Stats with stages, in the order of the statuses that raise and lower them.
+namespace BattleRules {
+enum Stat { Atk, Def, SpA, SpD, Spe, Crit, Eva, Acc };
+}
+
 // The targets of a move.
 struct XwBattlePriority {
     XW_ENUM(AttackPriority,

@@ -48,8 +48,7 @@ auto Row(const Rule& rule) {
     if constexpr (!std::is_void_v<Answer>) return Answer();
 }
 
-// ---- Stages of stats. The enumerators have the same order as the statuses that raise and lower them.
-enum Stat { Atk, Def, SpA, SpD, Spe, Crit, Eva, Acc };
+// ---- Stages of stats
 void Raise(Who who, Stat stat, int steps, Who by, float rate = 1);
 void Lower(Who who, Stat stat, int steps, Who by, float rate = 1);
 inline void Raise(Who who, Stat stat, int steps = 1) { Raise(who, stat, steps, who); }

@@ -34,6 +34,7 @@ public:
     using Creature = XwCharacterEntity;
     using Creatures = Refs<XwCharacterEntity>;
     using State = ::State<XwCharacterEntity>;
+    using Stat = BattleRules::Stat;
 
     struct UsedSkill {  // a move that the creature has tried to use
         int UseSkillId = 0;
@@ -118,20 +119,18 @@ public:
     void SetLv(int lv) { m_lv = lv; }
     float GetWeight(const Ref<XwCharacterEntity>& attacker = {}) const;
 
-    // ---- Stat stages. `stat` is 0 to 7: attack, defence, special attack, special defence, speed, critical hits,
-    // evasion, accuracy, in the order of the statuses that change them. Changes of the first five broadcast
-    // E_CHARACTER_ABILITY_LEVEL_CHANGE.
+    // ---- Stat stages. Changes of the first five stats broadcast E_CHARACTER_ABILITY_LEVEL_CHANGE.
     static constexpr int m_maxLevelValue = 6, m_minLevelValue = -6;
-    int GetStage(int stat) const;
-    void SetStage(int stat, int stage);
-    void SetAttackLevel(int stage) { SetStage(0, stage); }
-    void SetDefenseLevel(int stage) { SetStage(1, stage); }
-    void SetSpecAttackLevel(int stage) { SetStage(2, stage); }
-    void SetSpecDefenseLevel(int stage) { SetStage(3, stage); }
-    void SetSpeedLevel(int stage) { SetStage(4, stage); }
-    void SetVitalLevel(int stage) { SetStage(5, stage); }
-    void SetAccuracyLevel(int stage) { SetStage(7, stage); }
-    void SetEvasionLevel(int stage) { SetStage(6, stage); }
+    int GetStage(Stat stat) const;
+    void SetStage(Stat stat, int stage);
+    void SetAttackLevel(int stage) { SetStage(Stat::Atk, stage); }
+    void SetDefenseLevel(int stage) { SetStage(Stat::Def, stage); }
+    void SetSpecAttackLevel(int stage) { SetStage(Stat::SpA, stage); }
+    void SetSpecDefenseLevel(int stage) { SetStage(Stat::SpD, stage); }
+    void SetSpeedLevel(int stage) { SetStage(Stat::Spe, stage); }
+    void SetVitalLevel(int stage) { SetStage(Stat::Crit, stage); }
+    void SetAccuracyLevel(int stage) { SetStage(Stat::Acc, stage); }
+    void SetEvasionLevel(int stage) { SetStage(Stat::Eva, stage); }
     void ResetAbility();   // sets all stages to 0
     void ResetAblityLv();  // also clears Stockpile
     void RandomFiveAbilityLv(bool isIncrease);
@@ -160,7 +159,7 @@ public:
     RowPtr<XwLocalBuffInfo> GetEquipmentBuffInfo(bool checkInvalid) const;
     float GetEquipmentElementInc(int element) const;
     int GetEquipmentSkillHitHeartRate(int element) const;
-    int GetEquipmentAbilityIncLv(int stat) const;  // stages that the carried item adds; `stat` is a BattleRules::Stat
+    int GetEquipmentAbilityIncLv(Stat stat) const;  // stages that the carried item adds
     static float EquipmentDamageAdd(float damage, XwCharacterEntity& attacker, XwCharacterEntity& target);
     static void BeHittedEquipmentProc(XwBullet& bullet, XwCharacterEntity& target, float damage);
     float EquipmentPara(size_t i) const;  // parameter of the carried item's effect, 0 if it has none

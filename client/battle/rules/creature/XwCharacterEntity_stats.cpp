@@ -42,10 +42,10 @@ constexpr StageRow STAGES[] = {
 
 }  // namespace
 
-int XwCharacterEntity::GetStage(int stat) const { return this->*STAGES[stat].value; }
+int XwCharacterEntity::GetStage(Stat stat) const { return this->*STAGES[stat].value; }
 
 // The event contains the change as requested, before the limits. Abilities that copy changes use it.
-void XwCharacterEntity::SetStage(int stat, int stage) {
+void XwCharacterEntity::SetStage(Stat stat, int stage) {
     const StageRow& row = STAGES[stat];
     const int change = stage - this->*row.value;
     this->*row.value = stat == Crit ? std::clamp(stage, 0, 3) : std::clamp(stage, m_minLevelValue, m_maxLevelValue);
@@ -86,7 +86,7 @@ bool Fits(const Creature& who, const XwLocalItemEquipEffect& effect) {
            (has(elements, XwVNElementType::E_ALL) || has(elements, who.m_element1) || has(elements, who.m_element2));
 }
 
-float Percent(const XwLocalItemEquipEffect& effect, int stat, bool isLastValid) {
+float Percent(const XwLocalItemEquipEffect& effect, Stat stat, bool isLastValid) {
     float found = 0;
     for (size_t i = 0; i < effect.m_abilityIncTypes.size() && i < effect.m_abilityIncPercents.size(); ++i) {
         if (effect.m_abilityIncTypes[i] != stat + 1) continue;
@@ -96,7 +96,7 @@ float Percent(const XwLocalItemEquipEffect& effect, int stat, bool isLastValid) 
     return found;
 }
 
-float GetEquipmentAbilityIncPercent(const Creature& who, int stat) {
+float GetEquipmentAbilityIncPercent(const Creature& who, Stat stat) {
     const int kind = who.GetEquipmentType();
     if (!kind) return 0;
     const XwLocalItemEquipEffect& effect = *who.m_equipmentItemInfo->m_equipEffectInfo;
@@ -115,7 +115,7 @@ float GetEquipmentAbilityIncPercent(const Creature& who, int stat) {
     }
 }
 
-int GetEquipmentAbilityIncLv(const Creature& who, int stat) {
+int GetEquipmentAbilityIncLv(const Creature& who, Stat stat) {
     if (who.GetEquipmentType() != Gear::E_INC_BASE_ABILITY || stat > Crit) return 0;
     const XwLocalItemEquipEffect& effect = *who.m_equipmentItemInfo->m_equipEffectInfo;
     return std::ranges::find(effect.m_abilityIncTypes, stat + 1) != effect.m_abilityIncTypes.end() && Fits(who, effect)
@@ -124,7 +124,7 @@ int GetEquipmentAbilityIncLv(const Creature& who, int stat) {
 }
 
 // Sum of the statuses that the item has caused, and of the fixed bonus that some kinds of items give.
-float GetEqupmentBuffAddAbVal(const Creature& who, int stat) {
+float GetEqupmentBuffAddAbVal(const Creature& who, Stat stat) {
     const int kind = who.GetEquipmentType();
     if (!kind) return 0;
     const auto sum = [&](std::initializer_list<int> statuses, int gear) {
@@ -150,14 +150,14 @@ float GetEqupmentBuffAddAbVal(const Creature& who, int stat) {
     }
 }
 
-int WithItemAddition(const Creature& who, int value, int stat) {
+int WithItemAddition(const Creature& who, int value, Stat stat) {
     const float addition = GetEqupmentBuffAddAbVal(who, stat);
     return addition > 0 ? Times(value, 1 + addition) : value;
 }
 
 // ---- The second ability: each stat has one that ends after some turns and one that lasts; PotentialBlow serves all
 
-float GetSecondCharacteristicAddVal(const Creature& who, int stat) {
+float GetSecondCharacteristicAddVal(const Creature& who, Stat stat) {
     static constexpr int TIMED[] = {FullPower, NewStealBody, MagicFlood, MagicShield, FlyingFeather};
     static constexpr int LASTING[] = {StrongPower, ProtectShield, MagicRing, LightShield, SpeedBlast};
     const int ability = who.m_secondCharacteristicId;
@@ -166,15 +166,15 @@ float GetSecondCharacteristicAddVal(const Creature& who, int stat) {
     return OneOf(ability, LASTING[stat], PotentialBlow) ? Row([&] { return Arg(ability, 0); }) : 0;
 }
 
-int WithBonuses(const Creature& who, int value, int stat) {
+int WithBonuses(const Creature& who, int value, Stat stat) {
     return Times(value, 1 + GetEquipmentAbilityIncPercent(who, stat) + GetSecondCharacteristicAddVal(who, stat) +
-                            who.GetPassiveBonus(Status::E_INCREASE_PHYSICAL_ATTACK + stat));
+                            who.GetPassiveBonus(int(Status::E_INCREASE_PHYSICAL_ATTACK) + stat));
 }
 
 // ---- Attack and defence
 
 // Critical hits ignore the stages that would weaken them.
-int WithStage(const Creature& who, int value, int stat, bool isCritical, bool ignoreStages) {
+int WithStage(const Creature& who, int value, Stat stat, bool isCritical, bool ignoreStages) {
     int stage = who.GetStage(stat);
     if (isCritical) stage = OneOf(stat, Atk, SpA) ? std::max(stage, 0) : std::min(stage, 0);
     else stage = ignoreStages ? 0 : stage + GetEquipmentAbilityIncLv(who, stat);
@@ -212,7 +212,7 @@ bool IsWonderRoom() { return XwFieldBufferMgr::Instance->IsExistBuffer(Field::Xw
 
 }  // namespace
 
-int XwCharacterEntity::GetEquipmentAbilityIncLv(int stat) const { return ::GetEquipmentAbilityIncLv(*this, stat); }
+int XwCharacterEntity::GetEquipmentAbilityIncLv(Stat stat) const { return ::GetEquipmentAbilityIncLv(*this, stat); }
 
 int XwCharacterEntity::GetCurrPhysicalDamage(bool isCritical, bool ignoreStages) const {
     const int n = Count(XwSkillInfo::SkillId::PowerTrick) ? Guard(*this, isCritical, ignoreStages)

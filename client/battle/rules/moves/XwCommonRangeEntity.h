@@ -58,7 +58,7 @@ private:
     void DoAuras(XwSkillInfo& copy);
     void DoAbilityOnMove(XwSkillInfo& copy);
     void UseUpStockpile();
-    void SwapStage(int stat, XwCharacterEntity& other);
+    void SwapStage(Stat stat, XwCharacterEntity& other);
     void AfterAttackDispose(XwSkillInfo& copy, bool hasHit);
     void DoAbilityAfterHit(const XwSkillInfo& copy, XwCharacterEntity& target, int ability);
     void DoLaunchAbilities(const XwSkillInfo& copy);

@@ -502,15 +502,13 @@ void XwCommonRangeEntity::DoAbilityOnMove(XwSkillInfo& copy) {
 
 // ---- Swapping stages, together with the statuses that show them
 
-void XwCommonRangeEntity::SwapStage(int stat, Creature& other) {
+void XwCommonRangeEntity::SwapStage(Stat stat, Creature& other) {
     const int mine = GetStage(stat), theirs = other.GetStage(stat);
+    const int raised = int(Status::IncreasePhysicalAtkLv) + stat, lowered = int(Status::DecreasePhysicalAtkLv) + stat;
     const auto take = [&](Creature& who, int stage) {
-        for (const int status : {Status::IncreasePhysicalAtkLv + stat, Status::DecreasePhysicalAtkLv + stat})
-            who.RemoveBuffer(status);
+        for (const int status : {raised, lowered}) who.RemoveBuffer(status);
         who.SetStage(stat, 0);
-        if (stage)
-            who.AddBufferDynamic((stage > 0 ? Status::IncreasePhysicalAtkLv : Status::DecreasePhysicalAtkLv) + stat, -1,
-                                 who, 1, float(stage), true);
+        if (stage) who.AddBufferDynamic(stage > 0 ? raised : lowered, -1, who, 1, float(stage), true);
         who.SetStage(stat, stage);
     };
     take(other, mine);

@@ -49,7 +49,8 @@ void XwCharacterBuffer::ChangeStage(int type, int steps) {
     XwCharacterEntity& who = *m_owner;
     if (IsAbilityLvBuffer(type) && steps != 0) who.m_view->ShowStageChange(steps > 0);
     if (!IsAbilityLvBuffer(type) && !OneOf(type, DecreaseHitHeartLv, IncreaseHitHeartLv)) return;
-    const int stat = (type - 1) % 1000, before = who.GetStage(stat);
+    const auto stat = Stat((type - 1) % 1000);
+    const int before = who.GetStage(stat);
     who.SetStage(stat, before + steps);
     m_stageChange = who.GetStage(stat) - before;
 }
