@@ -49,7 +49,7 @@ void AddCreature(XwBattlePlayerEntity& side, const Ref<Object>& layer, int numbe
     who.m_view->MakeMoveEffects();
     who.SetLv(level);
     who.SetDefaultHp(card.hp);
-    who.SetCurrHp(int64_t(health * float(card.hp)), false, false);
+    who.SetCurrHp(int64_t(health * float(card.hp)), {.checkDead = false});
     const auto stats = XwCharacterDataMgr::GetCharacterAbility(card);
     who.m_currPhysicalDamage = stats.m_physicalDmg;
     who.m_currMagicalDamage = stats.m_magicalDmg;

@@ -204,7 +204,7 @@ SHOWCASE("battle-switch", "details of a creature before it is sent in, which the
     constexpr int SCARF = 400200005;
     SampleBattle battle;
     battle.First(battle.enemy).m_activeSkillInfoList = {XwSkillInfo::CreateSkillInfo(SCARF)};
-    battle.own->m_wavePoolList[1]->m_characterList[0]->SetCurrHp(40, false, false);
+    battle.own->m_wavePoolList[1]->m_characterList[0]->SetCurrHp(40);
     battle.Choose();
     show.Wait(0.7f);
     show.TapText("BATTLE_PET");

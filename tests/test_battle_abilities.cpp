@@ -252,7 +252,7 @@ TEST("An ability that only acts in a sandstorm reports nothing after a hit") {
 TEST("An attacker that has fainted before its move arrives gains nothing from the hit") {
     Duel duel;
     duel.nextDraws.assign(10, 0);
-    duel.attacker.SetCurrHp(0, false, false);
+    duel.attacker.SetCurrHp(0, {.checkDead = false});
     Duel::SetAbility(duel.attacker, UltimateKick);
     Hit(duel);
     Duel::SetAbility(duel.attacker, GroundExplosion);

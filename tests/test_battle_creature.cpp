@@ -83,7 +83,7 @@ TEST("Abilities, items and statuses react to a hit that would defeat the creatur
     const Case cases[] = {
         {"no protection", [](Duel&) {}, "target 0"},
         {"Sturdy at full health", [](Duel& d) { d.target.m_currCharacteristicId = Sturdy; }, "target 1"},
-        {"Sturdy at less than full health", [](Duel& d) { d.target.m_currCharacteristicId = Sturdy; d.target.SetCurrHp(99, false, false); }, "target 0"},
+        {"Sturdy at less than full health", [](Duel& d) { d.target.m_currCharacteristicId = Sturdy; d.target.SetCurrHp(99); }, "target 0"},
         {"Endure", [](Duel& d) { d.target.AddBufferDynamic(Status::Endure, 1, d.target); }, "target 1"},
         {"FalseSwipe", [](Duel& d) { d.move->m_id = Move::FalseSwipe; }, "target 1"},
         {"focus band that takes effect", [](Duel& d) { d.target.SetEquipmentItemInfo(Thing(Gear::E_FOCUS_BAND, {1})); }, "target 1"},
@@ -160,9 +160,9 @@ TEST("The report says why a creature in the air can't be hit, since its figure s
 TEST("A fainted creature stays down") {
     Duel duel;
     duel.target.SetEquipmentItemInfo(Thing(Gear::E_REBORN_AMULET));
-    duel.target.SetCurrHp(0, true, true);
+    duel.target.SetCurrHp(0);
     CHECK_EQ(duel.target.GetCurrHp(), 100);  // the amulet works once
-    duel.target.SetCurrHp(0, true, true);
+    duel.target.SetCurrHp(0);
     CHECK_EQ(duel.target.AddCurrHp(50), 0);
     duel.target.EnterIdle();
     duel.target.ChangeToDeadState();
@@ -175,7 +175,7 @@ TEST("A temporary change of full health is undone without side effects") {
     struct Case { int hp, change, during, after; };
     for (const Case& c : {Case{60, 50, 110, 60}, {60, -50, 10, 60}, {30, -50, 1, 51}, {100, -50, 50, 100}}) {
         Duel duel;
-        duel.target.SetCurrHp(c.hp, false, false);
+        duel.target.SetCurrHp(c.hp);
         duel.target.UpdateHpLimit(c.change);
         CHECK_EQ(duel.target.GetCurrHp(), c.during, c.hp);
         duel.target.UpdateHpLimit(0);

@@ -67,8 +67,8 @@ TEST("Great moves change the damage or heal the attacker") {
         Duel duel;
         duel.ZMove(c.mode, c.args);
         duel.attacker.m_battleTurnCount = 2;
-        duel.attacker.SetCurrHp(50, false, false);
-        duel.target.SetCurrHp(40, false, false);
+        duel.attacker.SetCurrHp(50);
+        duel.target.SetCurrHp(40);
         duel.target.m_cardInfo->level = c.targetLevel;
         CHECK_EQ(duel.Damage(), c.damage, c.mode);
         CHECK_EQ(duel.attacker.GetCurrHp(), 50 + c.healed, c.mode);

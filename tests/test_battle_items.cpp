@@ -38,19 +38,19 @@ struct Skips {  // counts the player's skipped turns
 // clang-format off
 TEST("Medicine has the effect of its table row, or the report says why not") {
     struct Case { const char* what; void (*change)(Duel&); int use; XwLocalItemMedicineEffect effect; std::string state, line; };
-    const auto hurt = [](Duel& d) { d.attacker.SetCurrHp(40, false, false); };
-    const auto ill = [](Duel& d) { d.attacker.SetCurrHp(40, false, false); d.attacker.AddBufferDynamic(Status::Burn, -1, d.target); };
+    const auto hurt = [](Duel& d) { d.attacker.SetCurrHp(40); };
+    const auto ill = [](Duel& d) { d.attacker.SetCurrHp(40); d.attacker.AddBufferDynamic(Status::Burn, -1, d.target); };
     const Case cases[] = {
         {"health", hurt, Use::E_HP_PP, {.m_hpCoverType = Health::E_STATIC, .m_hpCoverVal = 25}, "attacker 65", "BATTLE_ITEM_HEALS"},
         {"health up to the maximum", hurt, Use::E_HP_PP, {.m_hpCoverType = Health::E_STATIC, .m_hpCoverVal = 500}, "", "BATTLE_ITEM_HEALS"},
         {"a percentage of health", ill, Use::E_HP_PP, {.m_hpCoverType = Health::E_PERCENT, .m_hpCoverVal = 50}, "attacker 90 Burn", "BATTLE_ITEM_HEALS"},
         {"a percentage of health, and a cure", ill, Use::E_HP_PP, {.m_hpCoverType = Health::E_PERCENT, .m_hpCoverVal = 70, .m_statusRecover = Cure::All}, "", "BATTLE_ITEM_HEALS_FULLY"},
-        {"under HealBlock", [](Duel& d) { d.attacker.SetCurrHp(40, false, false); d.attacker.AddBufferDynamic(Status::HealBlock, 5, d.target); },
+        {"under HealBlock", [](Duel& d) { d.attacker.SetCurrHp(40); d.attacker.AddBufferDynamic(Status::HealBlock, 5, d.target); },
             Use::E_HP_PP, {.m_hpCoverType = Health::E_STATIC, .m_hpCoverVal = 25}, "attacker 40", "BATTLE_DLG_BUFFER_29"},
         {"the right cure", ill, Use::E_STATUS, {.m_statusRecover = Cure::Burn}, "attacker 40", "BATTLE_ITEM_CURES"},
         {"the wrong one", ill, Use::E_STATUS, {.m_statusRecover = Cure::Sleep}, "attacker 40 Burn", "BATTLE_ITEM_USELESS"},
         {"cure for all ailments", ill, Use::E_STATUS, {.m_statusRecover = Cure::All}, "attacker 40", "BATTLE_ITEM_CURES"},
-        {"against Deterrence", [](Duel& d) { d.attacker.SetCurrHp(40, false, false); d.target.m_currCharacteristicId = Deterrence; },
+        {"against Deterrence", [](Duel& d) { d.attacker.SetCurrHp(40); d.target.m_currCharacteristicId = Deterrence; },
             Use::E_HP_PP, {.m_hpCoverType = Health::E_STATIC, .m_hpCoverVal = 25}, "attacker 40", ""},
     };
     for (const Case& c : cases) {
@@ -108,7 +108,7 @@ TEST("A fruit is eaten only once, and only if it helps") {
         Duel d;
         const XwLocalItemInfo row = Medicine({.m_effectId = c.effect, .m_hpCoverVal = 20});
         d.target.m_autoUseBerries = &row;
-        d.target.SetCurrHp(40, false, false);
+        d.target.SetCurrHp(40);
         d.target.m_currCharacteristicId = c.ability;
         d.attacker.m_currCharacteristicId = c.opponents;
         for (int twice = 0; twice < 2; ++twice) {

@@ -87,19 +87,19 @@ TEST("A move has its effect, takes its time and ends the turn exactly once") {
         {"a hit", [](BattleSim&) {}, "target 68", 21, 9},
         {"a miss", [](BattleSim& b) { b.move->m_hitRate = 0.1f; }, "", 21, 9},
         {"two hits", [](BattleSim& b) { b.move->m_id = Move::DoubleKick; b.move->m_modeList = {MoveMode::E_COMBO_ATK}; }, "target 36", 23, 9},
-        {"the target has fainted", [](BattleSim& b) { b.target.SetCurrHp(0, false, true); }, "target 0", 18, 10},
+        {"the target has fainted", [](BattleSim& b) { b.target.SetCurrHp(0); }, "target 0", 18, 10},
         {"flinched", [](BattleSim& b) { b.attacker.AddBufferDynamic(Status::Flinch, 1, b.target); }, "", 18, 10},
         {"hit that burns the target", [](BattleSim& b) { b.Carry(Status::Burn, XwCharacterBuffer::TargetType::E_TO_ENEMY); }, "target 56 Burn", 21, 9},
         {"hit that burns the user", [](BattleSim& b) { b.Carry(Status::Burn, XwCharacterBuffer::TargetType::E_TO_MYSELF); }, "attacker 88 Burn, target 68", 21, 9},
         {"protected", [](BattleSim& b) { b.target.AddBufferDynamic(Status::Protect, 1, b.target); }, "", 21, 9},
         {"SpikyShield hurts the attacker", [](BattleSim& b) { b.target.AddBufferDynamic(Status::Protect, 1, b.target); b.target.Count(Move::SpikyShield) = 1; b.move->m_modeList = {MoveMode::E_MEELEE_ATK}; }, "attacker 88", 21, 9},
-        {"the attacker faints from SpikyShield", [](BattleSim& b) { b.attacker.SetCurrHp(10, false, false); b.target.AddBufferDynamic(Status::Protect, 1, b.target); b.target.Count(Move::SpikyShield) = 1; b.move->m_modeList = {MoveMode::E_MEELEE_ATK}; }, "attacker 0", 0, 10},
+        {"the attacker faints from SpikyShield", [](BattleSim& b) { b.attacker.SetCurrHp(10); b.target.AddBufferDynamic(Status::Protect, 1, b.target); b.target.Count(Move::SpikyShield) = 1; b.move->m_modeList = {MoveMode::E_MEELEE_ATK}; }, "attacker 0", 0, 10},
         {"Taunt replaces a status move", [](BattleSim& b) { b.attacker.AddBufferDynamic(Status::Taunt, 3, b.target); b.move->m_classType = 3; }, "target 68", 21, 10},
-        {"BellyDrum with too little health", [](BattleSim& b) { b.move->m_id = Move::BellyDrum; b.ForItself(Effect::E_BUFF); b.attacker.SetCurrHp(50, false, false); }, "attacker 50", 18, 10},
-        {"BellyDrum", [](BattleSim& b) { b.move->m_id = Move::BellyDrum; b.ForItself(Effect::E_BUFF); b.attacker.SetCurrHp(51, false, false); }, "attacker 1 Atk+6", 20, 9},
+        {"BellyDrum with too little health", [](BattleSim& b) { b.move->m_id = Move::BellyDrum; b.ForItself(Effect::E_BUFF); b.attacker.SetCurrHp(50); }, "attacker 50", 18, 10},
+        {"BellyDrum", [](BattleSim& b) { b.move->m_id = Move::BellyDrum; b.ForItself(Effect::E_BUFF); b.attacker.SetCurrHp(51); }, "attacker 1 Atk+6", 20, 9},
         {"Explosion", [](BattleSim& b) { b.move->m_id = Move::Explosion; }, "attacker 0, target 68", 21, 9},
-        {"healing", [](BattleSim& b) { b.move->m_id = Move::Recover; b.ForItself(Effect::E_HEALING); b.attacker.SetCurrHp(30, false, false); }, "attacker 80", 20, 9},
-        {"Recover under HealBlock", [](BattleSim& b) { b.move->m_id = Move::Recover; b.ForItself(Effect::E_HEALING); b.attacker.SetCurrHp(30, false, false); b.attacker.AddBufferDynamic(Status::HealBlock, 5, b.target); }, "attacker 30", 20, 9},
+        {"healing", [](BattleSim& b) { b.move->m_id = Move::Recover; b.ForItself(Effect::E_HEALING); b.attacker.SetCurrHp(30); }, "attacker 80", 20, 9},
+        {"Recover under HealBlock", [](BattleSim& b) { b.move->m_id = Move::Recover; b.ForItself(Effect::E_HEALING); b.attacker.SetCurrHp(30); b.attacker.AddBufferDynamic(Status::HealBlock, 5, b.target); }, "attacker 30", 20, 9},
     };
     for (const Case& c : cases) {
         BattleSim sim;
@@ -171,12 +171,12 @@ TEST("Moves with special rules change health and stages as they should") {
     struct Case { const char* what; int id; void (*change)(BattleSim&); std::string state; };
     const auto none = [](BattleSim&) {};
     const Case cases[] = {
-        {"PainSplit", Move::PainSplit, [](BattleSim& b) { b.attacker.SetCurrHp(20, false, false); b.move->m_bulletList.clear(); }, "attacker 60, target 60"},
+        {"PainSplit", Move::PainSplit, [](BattleSim& b) { b.attacker.SetCurrHp(20); b.move->m_bulletList.clear(); }, "attacker 60, target 60"},
         {"Haze", Move::Haze, [](BattleSim& b) { b.attacker.SetAttackLevel(2); b.target.SetSpeedLevel(-1); b.move->m_bulletList.clear(); }, ""},
         {"GuardSwap", Move::GuardSwap, [](BattleSim& b) { b.attacker.SetDefenseLevel(-2); b.target.SetSpecDefenseLevel(3); b.move->m_bulletList.clear(); }, "attacker SpD+3, target Def-2"},
         {"TopsyTurvy", Move::TopsyTurvy, [](BattleSim& b) { b.target.SetAttackLevel(3); b.target.SetEvasionLevel(-1); b.move->m_bulletList.clear(); }, "target Atk-3 Eva+1"},
         {"Hex against an ailment", Move::Hex, [](BattleSim& b) { b.target.AddBufferDynamic(Status::Paralysis, -1, b.target); }, "target 37 Paralysis"},
-        {"Reversal with 1 health", Move::Reversal, [](BattleSim& b) { b.attacker.SetCurrHp(1, false, false); b.target.SetDefaultHp(1000); b.target.SetCurrHp(1000, false, false); }, "attacker 1, target 875"},
+        {"Reversal with 1 health", Move::Reversal, [](BattleSim& b) { b.attacker.SetCurrHp(1); b.target.SetDefaultHp(1000); b.target.SetCurrHp(1000); }, "attacker 1, target 875"},
         {"Technician", Move::Pound, [](BattleSim& b) { b.attacker.m_currCharacteristicId = Technician; }, "target 52"},
         {"FoulPlay uses the target's attack", Move::FoulPlay, [](BattleSim& b) { b.target.m_currPhysicalDamage = 200; }, "target 38"},
         {"normal move", Move::Pound, none, "target 68"},

@@ -67,7 +67,7 @@ TEST("After a hit, drain, recoil and reactions change the attacker") {
     };
     for (const Case& c : cases) {
         Duel duel;
-        duel.attacker.SetCurrHp(50, false, false);
+        duel.attacker.SetCurrHp(50);
         duel.move->m_id = c.move;
         duel.move->m_modeList = c.modes;
         duel.move->m_modeArgsList = {0.25f, 0.25f};
@@ -84,13 +84,13 @@ TEST("Some moves have a damage formula of their own; Reflect halves the damage o
     struct Case { const char* what; int move; void (*change)(Duel&); int damage; bool sets = true; };
     const Case cases[] = {
         {"normal move", Move::Pound, [](Duel&) {}, 7, false}, {"fixed damage", Move::SonicBoom, [](Duel& d) { d.move->m_modeArgsList = {20.9f}; }, 20},
-        {"damage by level", Move::NightShade, [](Duel&) {}, 10}, {"half of the target's health", Move::SuperFang, [](Duel& d) { d.target.SetCurrHp(7, false, false); }, 3},
-        {"half of 1 health", Move::SuperFang, [](Duel& d) { d.target.SetCurrHp(1, false, false); }, 1},
+        {"damage by level", Move::NightShade, [](Duel&) {}, 10}, {"half of the target's health", Move::SuperFang, [](Duel& d) { d.target.SetCurrHp(7); }, 3},
+        {"half of 1 health", Move::SuperFang, [](Duel& d) { d.target.SetCurrHp(1); }, 1},
         {"Counter", Move::Counter, [](Duel& d) { d.attacker.m_injuryList = {{.CardId = 2, .Type = Class::E_PHYSICAL, .InjuryValue = 20.9f}}; }, 40},
         {"MirrorCoat after a physical hit", Move::MirrorCoat, [](Duel& d) { d.attacker.m_injuryList = {{.CardId = 2, .Type = Class::E_PHYSICAL, .InjuryValue = 20}}; }, 0},
         {"MetalBurst after a special hit", Move::MetalBurst, [](Duel& d) { d.attacker.m_injuryList = {{.CardId = 2, .Type = Class::E_SPECIAL, .InjuryValue = 40}}; }, 60},
-        {"Endeavor", Move::Endeavor, [](Duel& d) { d.attacker.SetCurrHp(80, false, false); }, 20},
-        {"Endeavor on a weaker target", Move::Endeavor, [](Duel& d) { d.target.SetCurrHp(30, false, false); }, 0}, {"Bide without any damage before", Move::Bide, [](Duel&) {}, 0},
+        {"Endeavor", Move::Endeavor, [](Duel& d) { d.attacker.SetCurrHp(80); }, 20},
+        {"Endeavor on a weaker target", Move::Endeavor, [](Duel& d) { d.target.SetCurrHp(30); }, 0}, {"Bide without any damage before", Move::Bide, [](Duel&) {}, 0},
     };
     for (const Case& c : cases) {
         Duel duel;

@@ -79,8 +79,8 @@ TEST("Elements, bonds, fields, statuses and single moves change a hit's strength
             XwBattleDataMgr::now.m_countsPractice = false;
         }, 100, 50, 1},
         {"WakeUpSlap on a sleeping target", [](Duel& d, XwBullet::Info&) { d.move->m_id = Move::Wake_UpSlap; d.target.AddBufferDynamic(Status::Sleep, -1, d.attacker); }, 100, 100, 1},
-        {"Brine below half health", [](Duel& d, XwBullet::Info&) { d.move->m_id = Move::Brine; d.target.SetCurrHp(49, false, false); }, 100, 150, 1},
-        {"Brine at half health", [](Duel& d, XwBullet::Info&) { d.move->m_id = Move::Brine; d.target.SetCurrHp(50, false, false); }, 100, 50, 1},
+        {"Brine below half health", [](Duel& d, XwBullet::Info&) { d.move->m_id = Move::Brine; d.target.SetCurrHp(49); }, 100, 150, 1},
+        {"Brine at half health", [](Duel& d, XwBullet::Info&) { d.move->m_id = Move::Brine; d.target.SetCurrHp(50); }, 100, 50, 1},
         {"GyroBall against a faster target", [](Duel& d, XwBullet::Info&) { d.move->m_id = Move::GyroBall; d.attacker.m_speed = 10; }, 100, 150, 1},
         {"Assurance after an earlier hit", [](Duel& d, XwBullet::Info&) { d.move->m_id = Move::Assurance; d.target.m_isAssuranceEffective = true; }, 100, 100, 1},
     };

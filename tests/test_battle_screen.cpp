@@ -102,11 +102,11 @@ TEST("A creature's board shows its health and ailments") {
     Turn turn;
     const auto hp = [&] { return turn.own.GetCurrHp(); };
     const std::string full = "/" + std::to_string(turn.own.GetDefaultHp());
-    turn.own.SetCurrHp(hp() - 10, true, true);
+    turn.own.SetCurrHp(hp() - 10);
     turn.Wait(0.8f);  // the next turn may begin then
     turn.ExpectShown(std::to_string(hp()) + full);
-    turn.own.SetCurrHp(hp(), true, false);  // as if a knock-out move had left it 1 HP
-    turn.own.SetCurrHp(1, false, false);
+    turn.own.SetCurrHp(hp());  // as if a knock-out move had left it 1 HP
+    turn.own.SetCurrHp(1, {.updateView = false});
     turn.Wait(1);
     turn.ExpectShown("1" + full);
 
@@ -119,7 +119,7 @@ TEST("A creature's board shows its health and ailments") {
     turn.Frames(2);
     CHECK(!turn.ShowsText("BUFF_TYPE_3005"));
 
-    turn.own.SetCurrHp(0, false, true);  // by a curse
+    turn.own.SetCurrHp(0, {.updateView = false});  // by a curse
     turn.Frames(2);
     turn.ExpectShown("0" + full);
 }

@@ -518,7 +518,7 @@ TEST("Battle music depends on the opponent, and changes for the last creature of
     const auto& opponents = XwBattleDataMgr::GetCharacterListByCamp(XwCharacterEntity::CampType::E_ENEMY);
     std::vector<float> heard;  // with two left, with one left
     for (int fallen = 1; fallen <= 2; ++fallen) {
-        opponents[0]->SetCurrHp(0, false, false);
+        opponents[0]->SetCurrHp(0, {.checkDead = false});
         opponents[0]->ChangeToDeadState();
         game.WaitFor([&] { return opponents.empty(); });
         game.WaitFor([&] { return !opponents.empty(); }, 20);
@@ -560,7 +560,7 @@ TEST("Automatic play can be switched on while the next creature has to be chosen
     game.Choose();
     const auto own = [] { return XwBattleDataMgr::GetSelfPlayerEntity()->m_currCharacterEntity; };
     const auto first = own();
-    first->SetCurrHp(1, false, false);
+    first->SetCurrHp(1);
     first->ChangeToDeadState();
     game.WaitFor([] { return XwBattleDataMgr::GetCharacterListByCamp(XwCharacterEntity::CampType::E_PLAYER).empty(); });
     game.Wait(1);

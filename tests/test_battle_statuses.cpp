@@ -60,7 +60,7 @@ TEST("The report names a new status once, and not again when its creature faints
         duel.Frames(120);
         const Strings told = duel.Log();
         CHECK(!told.empty() && std::ranges::count(told, told.back()) == 1, status);
-        duel.target.SetCurrHp(0, false, false);
+        duel.target.SetCurrHp(0, {.checkDead = false});
         duel.Log();
         duel.target.ChangeToDeadState();
         duel.Frames(120);
@@ -189,7 +189,7 @@ TEST("Delayed attacks hit the creature that is there two turns later") {
     CHECK(hit->m_targetEntity == &duel.target);
 
     duel.side.AddBuffer(XwCharacterBuffer::Info::Create(record), duel.attacker, duel.attacker, hit);
-    duel.target.SetCurrHp(0, false, false);
+    duel.target.SetCurrHp(0, {.checkDead = false});
     duel.Turn();
     duel.Log();
     duel.Turn();
@@ -200,7 +200,7 @@ TEST("Grass, rain and wishes heal hurt creatures, and the report names no others
     Duel duel;
     Field::Instance->Init();
     Field::Instance->CreateFieldBuffer(1, Field::XwFieldBuffer_GrassyTerrain, 5, 1, duel.attacker);
-    duel.target.SetCurrHp(50, false, false);
+    duel.target.SetCurrHp(50);
     duel.Log();
     duel.EndTurn();
     CHECK_EQ(duel.Log(), Strings({"target 56", "BATTLE_DLG_BUFFER_30"}));

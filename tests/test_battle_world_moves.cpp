@@ -33,7 +33,7 @@ static std::string Use(Duel& duel, int id) {
     duel.move = XwSkillInfo::CreateSkillInfo(id)->Clone();
     duel.move->SetOwner(duel.attacker);
     duel.attacker.m_activeSkillInfoList = {duel.move};
-    duel.attacker.SetCurrHp(50, false, false);
+    duel.attacker.SetCurrHp(50);
     duel.target.SetDefaultHp(1000);
     duel.target.m_element1 = XwVNElementType::E_PSYCHIC;  // every element has an effect on it
     duel.target.m_historySkillList = {{BUMP, false, 1, XwSkillInfo::ClassType::E_PHYSICAL}};
@@ -114,7 +114,7 @@ TEST("Sun and rain make fire and water moves stronger or weaker") {
     const auto getDamage = [](int weather, int element) {
         Duel duel;
         Use(duel, BUMP);
-        duel.target.SetCurrHp(1000, false, false);
+        duel.target.SetCurrHp(1000);
         duel.move->m_elementType = element;
         WeatherMgr::Instance->m_currentWeather = weather;
         UseAgain(duel);
@@ -192,9 +192,9 @@ TEST("Players are warned of moves that defeat a creature in two hits; in a live 
         {"usual move, little health left", true,
          [](Duel& d) {
              d.move->m_elementType = E_NORMAL;
-             d.target.SetCurrHp(d.target.GetDefaultHp() / 5, false, false);
+             d.target.SetCurrHp(d.target.GetDefaultHp() / 5);
          }},
-        {"fainted", false, [](Duel& d) { d.target.SetCurrHp(0, false, false); }},
+        {"fainted", false, [](Duel& d) { d.target.SetCurrHp(0, {.checkDead = false}); }},
         {"unknown in a live fight", false,
          [](Duel&) { XwBattleDataMgr::m_currInstanceInfo.m_type = XwInstanceType::E_REAL_PVP; }},
         {"seen in a live fight", true,

@@ -69,7 +69,7 @@ void HurtByStatus(Creature& who, double damage, const char* line, Who creator) {
         AddHp(who, -damage);
         if (who.IsAutoAddHpBerries()) who.BerriesAutoAddHp();
     } else {
-        who.SetCurrHp(0, true, true);
+        who.SetCurrHp(0);
         BraveReward(creator);
     }
 }

@@ -37,7 +37,7 @@ float GetBasicDamage(const XwAttackCntx& cntx, const XwGameDataValue& row, float
 
 void HealBy(Creature& who, float amount) {
     const auto hp = int64_t(std::nearbyint(amount));
-    who.SetCurrHp(who.GetCurrHp() + hp, true, true);
+    who.SetCurrHp(who.GetCurrHp() + hp);
     if (hp > 0) who.m_view->ShowHpChange(hp);
 }
 
@@ -45,7 +45,7 @@ void ExchangeHp(Creature& attacker, Creature& target, float targetShare, float a
     const float attackerPart = attacker.HpPercent(), targetPart = target.HpPercent();
     const auto set = [](Creature& who, float hp) {
         who.m_view->ShowHpChange(int64_t(hp) - who.GetCurrHp());
-        who.SetCurrHp(int64_t(hp), true, true);
+        who.SetCurrHp(int64_t(hp));
     };
     set(attacker, targetPart * targetShare * attacker.GetDefaultHp());
     set(target, std::min(1.0f, attackerPart + attackerBonus) * target.GetDefaultHp());
@@ -76,7 +76,7 @@ float XwBattleDataMgr::CalcDamage(XwAttackCntx& cntx, std::string& tipStr) {
         DisposeZSkill(cntx, damage);
     } else if (sacrifice) {
         damage = float(attacker.GetCurrHp());
-        attacker.SetCurrHp(0, true, false);
+        attacker.SetCurrHp(0, {.checkDead = false});
     }
     return damage + XwCharacterEntity::EquipmentDamageAdd(damage, attacker, *cntx.m_targetEntity);
 }

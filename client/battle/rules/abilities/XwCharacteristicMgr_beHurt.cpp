@@ -292,7 +292,7 @@ static void AttackerAbility(const XwBullet::Info& hit, Creature& target, Creatur
             if (target.IsDead() || !Chance(chance)) break;
             TriggerTip(attacker);
             Tip("BATTLE_HIT_ONCE_MORE", target);
-            target.DecCurrHp(-amount, true, false);
+            target.DecCurrHp(amount);
             break;
         }
         case PLACATE_SONG: {

@@ -171,7 +171,7 @@ static void Act(Creature& who, int ability) {
         case GHOST_SHADOW: {
             const float share = Arg(GHOST_SHADOW, 0);
             TriggerTip(who);
-            for (const auto& one : Opponents(who)) one->DecCurrHpByPercent(share, true);
+            for (const auto& one : Opponents(who)) one->DecCurrHpByPercent(share);
             break;
         }
         case CRAZY_PURSUIT: {
@@ -182,7 +182,7 @@ static void Act(Creature& who, int ability) {
             float hurts = 0;
             const auto& all = who.m_injuryList;
             for (size_t n = 0; n < 2 && n < all.size(); ++n) hurts += all[all.size() - 1 - n].InjuryValue;
-            for (const auto& one : opponents) one->DecCurrHp(-hurts * share, true, false);
+            for (const auto& one : opponents) one->DecCurrHp(hurts * share);
             break;
         }
         case SHAKE_STUN: {
@@ -196,7 +196,7 @@ static void Act(Creature& who, int ability) {
             const float every = Arg(ACIDITY_CORRODE, 0), share = Arg(ACIDITY_CORRODE, 1);
             if (std::fmod(float(who.m_battleTurnCount), every) != 0) break;
             TriggerTip(who);
-            for (const auto& one : Opponents(who)) one->DecCurrHpByPercent(share, true);
+            for (const auto& one : Opponents(who)) one->DecCurrHpByPercent(share);
             break;
         }
     }

@@ -25,6 +25,15 @@ class XwBattleWavesPool;
 struct XwHealing;
 struct XwUIItemBaseItem;
 
+struct SetHpOptions {
+    bool updateView = true;  // moves the health bar
+    bool checkDead = true;   // a creature without health faints; otherwise, the caller handles its defeat
+};
+struct AddHpOptions {
+    bool checkDead = true;  // as in SetHpOptions
+    bool checkHealBlock = true;
+};
+
 class XwCharacterEntity : public BaseGameEntity {
 public:
     // clang-format off
@@ -88,17 +97,17 @@ public:
     int64_t GetDefaultHp() const { return m_defaultHp; }  // full health
     int64_t GetDefaultHpLimit() const { return m_defaultHpLimit; }
     float HpPercent() const;  // 0 to 1
-    void SetCurrHp(int64_t hp, bool updateView, bool checkDead);
+    void SetCurrHp(int64_t hp, const SetHpOptions& options = {});
     void SetDefaultHp(int64_t hp);       // sets current health, full health and its limit
     void UpdateDefaultHp(int64_t hp);    // sets only full health
     int64_t ResetDefaultHp();            // sets full health back to its limit and returns the difference
     void UpdateHpLimit(int64_t change);  // sets full health to its limit plus `change`
     // Returns the actual change. `hp` is truncated to a whole number.
-    int64_t AddCurrHp(double hp, bool checkFocusBand = true, bool checkDead = true, bool checkHealBlock = true);
+    int64_t AddCurrHp(double hp, const AddHpOptions& options = {});
     void AddCurrHpByPercent(float share);
-    void DecCurrHp(float change, bool isCharacteristic, bool isEquipment);  // `change` is negative
-    float DecCurrHpByPercent(float share, bool canDie);
-    float DecCurrHpByPercent(float share, bool canDie, bool isCharacteristic, bool isEquipment);
+    void DecCurrHp(float loss);  // a loss through an ability or a carried item
+    void DecCurrHpByPercent(float share);
+    float PayHpByPercent(float share);            // the price of a move; leaves at least 1, returns the amount
     float DecCurrHp(XwBullet& bullet);            // returns the damage dealt
     void SetDamageedLowerHalfHP(int64_t before);  // notes a fall below half health without a hit; Berserk ignores it
     static float EquipmentDamageSub(float damage, XwCharacterEntity& attacker, XwCharacterEntity& target);

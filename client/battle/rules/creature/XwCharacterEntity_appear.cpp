@@ -82,7 +82,7 @@ Routine XwCharacterEntity::EnemyFieldAppearProc() {
 void XwCharacterEntity::DoHealingWish() {
     if (!std::exchange(m_playerEntity->m_needProcessHealingWish, false)) return;
     RemoveAllExcBuffer();
-    SetCurrHp(GetDefaultHp(), true, true);
+    SetCurrHp(GetDefaultHp());
     if (std::exchange(m_playerEntity->m_needHealingAllPP, false))
         for (const SkillPtr& move : m_activeSkillInfoList) move->m_currPPVal = move->m_maxPPVal;
 }

@@ -359,7 +359,7 @@ void XwCharacterEntity::BuffProc(const Info& info) {
         case Status::E_DIE_NOW:
             if (float(XwGameUtils::RandomRange(1, 1000)) / 1000 > info.m_specialArgs) break;
             m_view->ShowHpChange(1 - GetCurrHp());
-            SetCurrHp(1, false, true);
+            SetCurrHp(1, {.updateView = false});
             break;
         case Status::E_HOT: {
             const float base = info.m_buffProperty == 1   ? float(GetCurrPhysicalDamage())

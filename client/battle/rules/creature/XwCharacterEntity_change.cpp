@@ -128,7 +128,8 @@ void XwCharacterEntity::ChangePetHandleBuff(const Ref<Creature>& newcomer, const
             seed->m_creator = newcomer;
         enemy->RemoveBuffersBy(*this, {Status::PartiallyTrapped, Status::MeanLook});
     }
-    if (!IsDead() && GetCharacteristicId() == Regenerator) AddCurrHp(0.333f * float(GetDefaultHp()), true, true, false);
+    if (!IsDead() && GetCharacteristicId() == Regenerator)
+        AddCurrHp(0.333f * float(GetDefaultHp()), {.checkHealBlock = false});
 }
 
 void XwCharacterEntity::PassStatusByBatonPassSkill(Creature& leaving) {

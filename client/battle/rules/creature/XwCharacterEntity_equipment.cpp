@@ -172,13 +172,13 @@ void XwCharacterEntity::BeHittedEquipmentProc(XwBullet& bullet, XwCharacterEntit
     switch (kind) {
         case Gear::E_ADD_ATK_DEF_AND_THORNS_WHEN_BE_HIT:
             if (!target.IsDead()) break;
-            attacker.DecCurrHp(-target.EquipmentPara(1) * float(target.GetDefaultHp()), false, true);
+            attacker.DecCurrHp(target.EquipmentPara(1) * float(target.GetDefaultHp()));
             tellIfHurt("BATTLE_DLG_EQ_0017_NEW");
             break;
         case Gear::E_THORNS_WHEN_HURT_BY_DIRECT_DMG:
             if (isItself || XwBattleDataMgr::IsGuildWarNotSupportItemAndAbility(Gear::E_THORNS_WHEN_HURT_BY_DIRECT_DMG))
                 break;
-            attacker.DecCurrHpByPercent(target.EquipmentPara(0), true, false, true);
+            attacker.DecCurrHp(target.EquipmentPara(0) * float(attacker.GetDefaultHp()));
             tellIfHurt("BATTLE_DLG_EQ_0019_NEW");
             break;
         case Gear::E_ADD_ATK_OR_SATK_WHEN_CRITICAL_HIT:

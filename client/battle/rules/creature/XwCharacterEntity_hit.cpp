@@ -261,7 +261,7 @@ std::optional<float> XwCharacterEntity::TakeKnockOut(XwBullet& bullet, float dam
     }
     const bool endures = IsExistBuffer(Status::Endure);
     const int64_t loss = GetCurrHp() - endures;
-    SetCurrHp(endures, false, endures);
+    SetCurrHp(endures, {.updateView = false, .checkDead = false});
     return float(loss);
 }
 
@@ -299,7 +299,7 @@ float XwCharacterEntity::BeHitted(XwBullet& bullet) {
 void XwCharacterEntity::BeKnockedOut(Creature& attacker, const XwSkillInfo& move, float damage) {
     if (IsExistBuffer(Status::DestinyBond)) {
         attacker.m_view->ShowHpChange(-attacker.GetCurrHp());
-        attacker.SetCurrHp(0, true, true);
+        attacker.SetCurrHp(0);
     }
     if (const SkillPtr used = IsExistBuffer(Status::Grudge) ? attacker.GetSkillInfoById(move.m_id) : nullptr) {
         used->m_currPPVal = std::max(0, used->m_currPPVal - 4);
@@ -324,7 +324,7 @@ void XwCharacterEntity::BeKnockedOut(Creature& attacker, const XwSkillInfo& move
     }
 }
 
-void XwCharacterEntity::BeHitByThorns(float share) { DecCurrHpByPercent(share, true); }
+void XwCharacterEntity::BeHitByThorns(float share) { DecCurrHpByPercent(share); }
 
 // ---- Statuses that come with the move
 

@@ -41,7 +41,7 @@ void XwCharacterEntity::UpdateHpLimit(int64_t change) {
     const int64_t before = GetCurrHp(), withoutLast = before - ResetDefaultHp();
     UpdateDefaultHp(GetDefaultHpLimit() + change);
     if (IsDead()) return;
-    SetCurrHp(std::max<int64_t>(1, withoutLast + change), true, false);
+    SetCurrHp(std::max<int64_t>(1, withoutLast + change), {.checkDead = false});
     m_view->ShowHpChange(GetCurrHp() - before);
 }
 
@@ -65,7 +65,7 @@ int64_t XwCharacterEntity::DisPoseCharacteristic(int64_t hp) {
                 break;
             case 2:
                 if (!Opponents(*this).empty()) TriggerTip(*this);
-                eachStanding([](Creature& who) { who.SetCurrHp(0, false, true); });
+                eachStanding([](Creature& who) { who.SetCurrHp(0, {.updateView = false}); });
                 break;
         }
         return hp;
@@ -78,7 +78,7 @@ int64_t XwCharacterEntity::DisPoseCharacteristic(int64_t hp) {
     Row([&] {
         const float loss = Arg(MERCY, 0);
         Give(*this, Status::Mercy, *this, 2, Arg(MERCY, 1));
-        eachStanding([&](Creature& who) { who.DecCurrHpByPercent(loss, true); });
+        eachStanding([&](Creature& who) { who.DecCurrHpByPercent(loss); });
     });
     return 1;
 }
@@ -105,13 +105,13 @@ int64_t XwCharacterEntity::GetRevivalHp() {
     return GetDefaultHpLimit();
 }
 
-void XwCharacterEntity::SetCurrHp(int64_t hp, bool updateview, bool checkDead) {
+void XwCharacterEntity::SetCurrHp(int64_t hp, const SetHpOptions& options) {
     if (m_battleState == XwEntityBattleState::E_DEAD) return;  // a fainted creature stays down
     hp = DisPoseCharacteristic(hp);
     if (hp == 0) hp = GetRevivalHp();
     hp = std::clamp<int64_t>(hp, 0, GetDefaultHp());
     m_currHp = hp;
-    if (hp == 0 && checkDead) ChangeToDeadState();
+    if (hp == 0 && options.checkDead) ChangeToDeadState();
 
     if (hp >= 1 && HpPercent() < 0.2f && GetEquipmentType() == Gear::E_MAGIC_KETTLE && !Count(Gear::E_MAGIC_KETTLE)++) {
         m_currHp = m_defaultHp;
@@ -126,12 +126,12 @@ void XwCharacterEntity::SetCurrHp(int64_t hp, bool updateview, bool checkDead) {
             Tip("BATTLE_CLOSES_ITS_SHELL", *this);
         });
     }
-    if (updateview) Messenger::Broadcast(XwMacro::CST_UPDATE_HP, mId);
+    if (options.updateView) Messenger::Broadcast(XwMacro::CST_UPDATE_HP, mId);
 }
 
 // ---- Healing and costs
 
-int64_t XwCharacterEntity::AddCurrHp(double amount, bool checkFocusBand, bool checkDead, bool checkHealBlock) {
+int64_t XwCharacterEntity::AddCurrHp(double amount, const AddHpOptions& options) {
     int64_t hp = XwGameUtils::ToInt(amount);
     if (m_battleState == XwEntityBattleState::E_DEAD) return 0;
     const int64_t full = GetDefaultHp(), current = GetCurrHp();
@@ -142,15 +142,15 @@ int64_t XwCharacterEntity::AddCurrHp(double amount, bool checkFocusBand, bool ch
             hp /= 2;
         }
         if (XwCharacteristicMgr::TimeKeyCharacteristicProc(*this)) return 0;
-    } else if (hp > 0 && checkHealBlock && IsExistBuffer(Status::HealBlock)) {
+    } else if (hp > 0 && options.checkHealBlock && IsExistBuffer(Status::HealBlock)) {
         TipAt(*this, "BATTLE_DLG_BUFFER_33");
         return 0;
     }
     int64_t result = std::clamp<int64_t>(current + hp, 0, full);
-    if (result == 0 && checkFocusBand && IsSavedByFocusBand()) result = 1;
+    if (result == 0 && IsSavedByFocusBand()) result = 1;
     const int64_t change = result - current;
     m_view->ShowHpChange(change);
-    SetCurrHp(result, false, checkDead);
+    SetCurrHp(result, {.updateView = false, .checkDead = options.checkDead});
     if (GetCharacteristicId() == QuickSand && WeatherNow() == BWBigWeather && GetCurrHp() * 2 < full &&
         !Count(QuickSand)++)
         Raise(*this, Eva);
@@ -166,29 +166,24 @@ bool XwCharacterEntity::IsSavedByFocusBand() const {
 
 // ---- Losses
 
-// Abilities and items don't hurt the home land's boss, since they take percentages of its huge health.
-static bool IsShielded(const XwCharacterEntity& who, bool isCharacteristic, bool isEq) {
-    return (isCharacteristic || isEq) && who.m_eCamp == XwCharacterEntity::CampType::E_ENEMY &&
-           XwBattleDataMgr::GetKind().opponentStaysHurt;
+// Doesn't hurt the home land's boss, since abilities and items take percentages of its huge health.
+void XwCharacterEntity::DecCurrHp(float loss) {
+    if (m_eCamp == CampType::E_ENEMY && XwBattleDataMgr::GetKind().opponentStaysHurt) return;
+    if (XwCharacteristicMgr::TimeKeyCharacteristicProc(*this)) return;
+    SetCurrHp(std::max<int64_t>(0, GetCurrHp() - XwGameUtils::ToInt(loss)));
 }
 
-void XwCharacterEntity::DecCurrHp(float decHp, bool isCharacteristic, bool isEq) {
-    if (IsShielded(*this, isCharacteristic, isEq) || XwCharacteristicMgr::TimeKeyCharacteristicProc(*this)) return;
-    SetCurrHp(std::max<int64_t>(0, GetCurrHp() + XwGameUtils::ToInt(decHp)), true, true);
-}
-
-float XwCharacterEntity::DecCurrHpByPercent(float fraction, bool canDie) {
+void XwCharacterEntity::DecCurrHpByPercent(float fraction) {
     const int64_t current = GetCurrHp(), amount = XwGameUtils::ToInt(float(GetDefaultHp()) * fraction);
-    const int64_t left = std::max<int64_t>(current - amount, canDie ? 0 : 1);
+    const int64_t left = std::max<int64_t>(current - amount, 0);
     m_view->ShowHpChange(left - current);
-    SetCurrHp(left, true, true);
-    return float(amount);
+    SetCurrHp(left);
 }
 
-float XwCharacterEntity::DecCurrHpByPercent(float fraction, bool canDie, bool isCharacteristic, bool isEq) {
-    if (IsShielded(*this, isCharacteristic, isEq) || XwCharacteristicMgr::TimeKeyCharacteristicProc(*this)) return 0;
+float XwCharacterEntity::PayHpByPercent(float fraction) {
+    if (XwCharacteristicMgr::TimeKeyCharacteristicProc(*this)) return 0;
     const int64_t amount = XwGameUtils::ToInt(float(GetDefaultHp()) * fraction);
-    SetCurrHp(std::max<int64_t>(GetCurrHp() - amount, canDie ? 0 : 1), true, true);
+    SetCurrHp(std::max<int64_t>(GetCurrHp() - amount, 1));
     return float(amount);
 }
 
@@ -217,7 +212,7 @@ float XwCharacterEntity::EquipmentDamageSub(float damage, Creature& attacker, Cr
     if (damage <= 0 || target.GetEquipmentType() != Gear::E_REFLECT_GUARD) return damage;
     if (!Chance(target.m_equipmentItemInfo->m_equipEffectInfo->m_buffHitRate)) return damage;
     TipAt(target, "BATTLE_MIRROR_SENDS_BACK");
-    attacker.DecCurrHp(-damage, false, true);
+    attacker.DecCurrHp(damage);
     return 0;
 }
 
@@ -243,7 +238,7 @@ float XwCharacterEntity::TakeDamage(const XwBullet::Info& hit, int damage) {
         if (IsSavedFrom(move) || (sturdy && TipAt(*this, "BATTLE_STAYS_ON_ITS_FEET"))) --dealt;
     }
     if (XwCharacteristicMgr::TimeKeyCharacteristicProc(*this)) return 0;
-    SetCurrHp(current - dealt, true, false);  // BeHitted handles a defeat
+    SetCurrHp(current - dealt, {.checkDead = false});  // BeHitted handles a defeat
     return float(dealt);
 }
 

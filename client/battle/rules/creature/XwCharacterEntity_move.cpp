@@ -71,7 +71,7 @@ XwCharacterEntity::Check XwCharacterEntity::Sacrifice(const XwSkillInfo& move) {
     }
     m_playerEntity->m_needProcessHealingWish = true;
     m_playerEntity->m_needHealingAllPP = move.m_id == Move::LunarDance;
-    SetCurrHp(0, false, true);
+    SetCurrHp(0, {.updateView = false});
     return IsDead() ? Check::LEAVES : Check::STOPS;  // it may have been revived
 }
 

@@ -103,8 +103,9 @@ void XwCharacterEntity::SetProperty(const XwBattleWaveInfo::Property& property, 
                isChampion = Kind().startsWithLastHealth;
     const bool asCard =
         isChampion || (XwBattleDataMgr::IsPveCurrInstance() && !isFull && campType == CampType::E_PLAYER);
-    if (asCard) SetCurrHp(cardHp, false, true);
-    else if (isFull && Kind().opponentStaysHurt && campType == CampType::E_ENEMY) SetCurrHp(card.hp, false, true);
+    if (asCard) SetCurrHp(cardHp, {.updateView = false});
+    else if (isFull && Kind().opponentStaysHurt && campType == CampType::E_ENEMY)
+        SetCurrHp(card.hp, {.updateView = false});
     MakeMoves(card, asCard);
 
     // Creatures have a few statuses at most. Another server may send any number, and each is compared with all others.

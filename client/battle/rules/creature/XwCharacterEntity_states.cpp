@@ -63,7 +63,7 @@ bool XwCharacterEntity::GlobalStateOnMessage(const Telegram& telegram) {
 }
 
 void XwCharacterEntity::BeHealed(const XwHealing& healing) {
-    AddCurrHp(healing.m_healingHp, true, true, true);
+    AddCurrHp(healing.m_healingHp);
     if (!healing.m_effectPath.empty()) m_view->ShowHealing(healing);
 }
 

@@ -24,7 +24,7 @@ void XwCharacterEntity::TurnStartAlwaysProc(int) {
         if (Count(DESTINY_FALL) != XwGameUtils::ToInt(Arg(DESTINY_FALL, 0))) return;
         const auto opponents = Opponents(*this);
         if (!opponents.empty()) TriggerTip(*this, "BATTLE_BELL_HAS_COME");
-        for (const auto& who : opponents) who->SetCurrHp(0, true, true);
+        for (const auto& who : opponents) who->SetCurrHp(0);
     });
 }
 
@@ -144,7 +144,7 @@ void XwCharacterEntity::TurnEnd(int turn) {
             if (enemy->IsDead()) continue;
             told = told || Tip("BATTLE_DLG_EQ_0020_NEW", *this);
             const int amount = XwGameUtils::ToInt(EquipmentPara(0) * float(enemy->GetDefaultHp()));
-            enemy->DecCurrHp(float(-amount), false, true);
+            enemy->DecCurrHp(float(amount));
             AddHp(*this, float(amount));
         }
     }

@@ -215,7 +215,7 @@ void XwCommonRangeEntity::ASBulletDestroyCallBack(XwBullet& bullet) {
 void XwCommonRangeEntity::ASAttackFinished() {
     if (!m_currUseSkillInfo || m_battleState != XwEntityBattleState::E_NORMAL_SKILL_ATTACK) return;  // already over
     const int id = m_currUseSkillInfo->m_id;
-    if (id == Move::Memento) SetCurrHp(0, true, true);
+    if (id == Move::Memento) SetCurrHp(0);
     if (id == Move::Memento && IsDead()) return;  // it may have been revived
     m_view->HideMoveEffects();
     if (m_lastBullet && !m_lastBullet->m_isMiss && !IsDead() && !XwBattleDataMgr::IsRealPvp()) {

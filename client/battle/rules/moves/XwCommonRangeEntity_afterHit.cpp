@@ -64,7 +64,7 @@ void XwCommonRangeEntity::DoAbilityAfterHit(const XwSkillInfo& copy, Creature& t
         const int64_t lost = target.GetDefaultHp() - target.GetCurrHp();
         const auto amount = std::min(lost, int64_t(std::nearbyint(float(target.GetDefaultHp()) * 0.04f)));
         if (amount <= 0 || target.IsDead()) return;
-        target.SetCurrHp(target.GetCurrHp() + amount, true, true);
+        target.SetCurrHp(target.GetCurrHp() + amount);
         target.m_view->ShowHpChange(amount);
         TipAt(target, "BATTLE_HEALED_BY_THE_HIT");
         return;

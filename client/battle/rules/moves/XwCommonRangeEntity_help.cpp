@@ -124,7 +124,7 @@ void XwCommonRangeEntity::HealTargets(const XwCharacterProfHealingInfo& plan) {
     XwHealing healing = XwHealing::Create(plan, *this, XwSkillInfo::SkillType::E_SUPER_SKILL);
     if (m_currUseSkillInfo->m_eAttackType == XwSkillInfo::AttackType::E_HEALING_ONE_FOR_ALL) {
         // Taken from the user's own health instead of being paid for
-        healing.m_healingHp = DecCurrHpByPercent(0.1f, false, false, false);
+        healing.m_healingHp = PayHpByPercent(0.1f);
         m_view->ShowHpChange(-int64_t(std::nearbyint(healing.m_healingHp)));
     } else {
         const int id = m_currUseSkillInfo->m_id;

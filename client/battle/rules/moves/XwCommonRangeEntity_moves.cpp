@@ -108,7 +108,7 @@ void XwCommonRangeEntity::DoMoveEffect(XwSkillInfo& copy) {
 
         // The user's health
         case Move::SelfDestruct:
-        case Move::Explosion: SetCurrHp(0, true, false); break;  // faints at the end of the move
+        case Move::Explosion: SetCurrHp(0, {.checkDead = false}); break;  // faints at the end of the move
         case Move::Rest:
             AddCurrHp(double(full));
             BlessingBonus(*this);
@@ -138,8 +138,8 @@ void XwCommonRangeEntity::DoMoveEffect(XwSkillInfo& copy) {
             break;
         case Move::PainSplit: {
             const int64_t half = (target.GetCurrHp() + GetCurrHp()) / 2;
-            SetCurrHp(half, true, true);
-            target.SetCurrHp(half, true, true);
+            SetCurrHp(half);
+            target.SetCurrHp(half);
             break;
         }
         case Move::Refresh:

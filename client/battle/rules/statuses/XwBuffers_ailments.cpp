@@ -83,7 +83,7 @@ void XwSleepBuffer::DoBufferActionRoundEnd(int) {
     if (AbilityOf(m_owner) == MagicGuard) return void(TipAt(m_owner, "BATTLE_ONLY_BLOWS_HURT"));
     const int64_t damage = m_owner->GetDefaultHp() / 8;
     if (damage < m_owner->GetCurrHp()) AddHp(m_owner, -double(damage));
-    else m_owner->SetCurrHp(0, false, true);
+    else m_owner->SetCurrHp(0, {.updateView = false});
     TipAt(m_owner, "BATTLE_DLG_BUFFER_26");
 }
 void XwSleepBuffer::DoBufferDestroyAction() {

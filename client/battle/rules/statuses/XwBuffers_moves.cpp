@@ -27,7 +27,7 @@ void XwLeechSeedBuffer::DoBufferActionRoundEnd(int) {
     if (AbilityOf(who) == MagicGuard) return void(TipAt(who, "BATTLE_ONLY_BLOWS_HURT"));
     TipAt(who, "BATTLE_DLG_BUFFER_01");
     const int64_t before = who->GetCurrHp(), drained = who->GetDefaultHp() / 8;
-    if (who->AddCurrHp(-double(drained), true, false, true) == 0) return;
+    if (who->AddCurrHp(-double(drained), {.checkDead = false}) == 0) return;
     if (who->IsDead()) {
         BraveReward(creator);
         who->RemoveBuffer(Status::LeechSeed);
@@ -48,7 +48,7 @@ static void HurtByQuarter(Creature& who, const char* line, Who creator) {
     const int64_t quarter = who.GetDefaultHp() / 4;
     if (quarter < who.GetCurrHp()) AddHp(who, -double(quarter));
     else {
-        who.SetCurrHp(0, false, true);
+        who.SetCurrHp(0, {.updateView = false});
         BraveReward(creator);
     }
     TipAt(who, line);
@@ -128,7 +128,7 @@ void XwPerishSongBuffer::DoBufferActionRoundEnd(int) {
     const auto own = XwBattleDataMgr::GetSelfPlayerEntity();
     const bool isOwn = own && own->IsWith(*m_owner->m_playerEntity);
     DelayNextTurn();
-    if (left < 1) m_owner->SetCurrHp(0, true, true);
+    if (left < 1) m_owner->SetCurrHp(0);
     else  // names the side, since both may have the same creature
         TipAt(m_owner, "BATTLE_DLG_BUFFER_21", m_owner, left, Text(isOwn ? "BATTLE_YOURS" : "BATTLE_THEIRS"));
 }
@@ -206,5 +206,5 @@ bool XwDisableBuffer::DoBufferActionBeforeSkill(XwSkillInfo& move, std::string& 
 void XwShakeStunBuffer::DoBufferDestroyAction() {
     if (m_owner->IsDead()) return;
     Tip("BATTLE_PAIN_COMES_LATE", m_owner);
-    m_owner->DecCurrHp(-m_buffValue * float(m_owner->GetDefaultHp()), true, false);
+    m_owner->DecCurrHp(m_buffValue * float(m_owner->GetDefaultHp()));
 }
