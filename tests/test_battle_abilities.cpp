@@ -145,7 +145,7 @@ TEST("Some abilities prevent statuses, others react to them") {
         Duel duel;
         Duel::SetAbility(duel.target, c.ability);
         Duel::SetAbility(duel.attacker, ofCreator);
-        duel.target.AddBufferDynamic(c.status, -1, duel.attacker, 1, c.status < Status::IncreasePhysicalAtkLv ? -1 : 0);
+        duel.target.AddBufferDynamic(c.status, -1, duel.attacker, {.value = c.status < Status::IncreasePhysicalAtkLv ? -1.0f : 0});
         CHECK_EQ(duel.Log().empty(), ofCreator != NONE, c.ability);  // the report says why
         return duel.State();
     };
@@ -178,7 +178,7 @@ TEST("Some abilities prevent statuses, others react to them") {
     for (const int ability : {ClearBody, WhiteSmoke, FullMetalBody, Competitive, FlexibleJump}) {
         Duel duel;
         Duel::SetAbility(duel.target, ability);
-        duel.target.AddBufferDynamic(Status::DecreaseSpeedLv, -1, duel.target, 1, -1);
+        duel.target.AddBufferDynamic(Status::DecreaseSpeedLv, -1, duel.target, {.value = -1});
         CHECK_EQ(duel.State(), ability == FlexibleJump ? "" : "target Spe-1", ability);
     }
 }

@@ -204,7 +204,7 @@ TEST("Some statuses don't take hold, and the report says why") {
         c.change(duel);
         duel.Frames(2);
         duel.Log();
-        duel.target.AddBufferDynamic(c.status, -1, duel.attacker, 1, c.status < Status::IncreasePhysicalAtkLv ? -1 : 0);
+        duel.target.AddBufferDynamic(c.status, -1, duel.attacker, {.value = c.status < Status::IncreasePhysicalAtkLv ? -1.0f : 0});
         Strings log = duel.Log();
         duel.Frames(2);
         CHECK_EQ(duel.State(), c.state, c.what);
@@ -216,7 +216,7 @@ TEST("Some statuses don't take hold, and the report says why") {
 TEST("Leaving the field ends temporary statuses, but not ailments") {
     Duel duel;
     XwCharacterEntity& who = duel.target;
-    for (const int status : {Status::Burn, Status::KnockOff, Status::Taunt, Status::IncreasePhysicalAtkLv}) who.AddBufferDynamic(status, -1, who, 1, 2);
+    for (const int status : {Status::Burn, Status::KnockOff, Status::Taunt, Status::IncreasePhysicalAtkLv}) who.AddBufferDynamic(status, -1, who, {.value = 2});
     who.ChangeElement1(XwVNElementType::E_WATER);
     who.DoActionBeChange();
     who.RemoveAllLimitBuffers();

@@ -155,7 +155,7 @@ TEST("Safeguard and misty ground keep ailments off") {
         Duel duel;
         Field::Instance->Init();
         if (c.field) Field::Instance->CreateFieldBuffer(2, c.field, 5, 1, duel.target);
-        duel.target.AddBufferDynamic(c.status, -1, duel.attacker, 1, 0, false, true, c.yawned);
+        duel.target.AddBufferDynamic(c.status, -1, duel.attacker, {.triggedType = c.yawned});
         CHECK_EQ(duel.target.IsExistBuffer(c.status), c.arrives, c.what);
     }
 }

@@ -72,7 +72,7 @@ TEST("The report says when a stage rises, and when it is at its limit") {
     Duel duel;
     duel.target.SetAttackLevel(5);
     for (const char* line : {"BATTLE_ATTACK_UP", "BATTLE_STAGE_AT_ITS_END"}) {
-        duel.target.AddBufferDynamic(Status::IncreasePhysicalAtkLv, -1, duel.target, 1, 2);
+        duel.target.AddBufferDynamic(Status::IncreasePhysicalAtkLv, -1, duel.target, {.value = 2});
         duel.Frames(90);
         CHECK_EQ(duel.Log(), Strings{line});
     }

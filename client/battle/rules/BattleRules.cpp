@@ -23,7 +23,7 @@ float Arg(int ability, int index) {
 
 // `steps` is positive for raising statuses and negative for lowering ones.
 static void Step(Who who, int status, int steps, Who by, float rate) {
-    if (who) who->AddBufferDynamic(status, -1, by, rate, float(steps), false, true);
+    if (who) who->AddBufferDynamic(status, -1, by, {.rate = rate, .value = float(steps)});
 }
 void Raise(Who who, Stat stat, int steps, Who by, float rate) {
     Step(who, int(Status::IncreasePhysicalAtkLv) + stat, steps, by, rate);
@@ -33,7 +33,7 @@ void Lower(Who who, Stat stat, int steps, Who by, float rate) {
 }
 
 Ref<XwCharacterBuffer> Give(Who who, int status, Who by, int turns, float value, float rate) {
-    return who ? who->AddBufferDynamic(status, turns, by, rate, value, false, true) : nullptr;
+    return who ? who->AddBufferDynamic(status, turns, by, {.rate = rate, .value = value}) : nullptr;
 }
 
 bool CanHeal(const Creature& who) {

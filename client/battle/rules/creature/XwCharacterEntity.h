@@ -33,6 +33,13 @@ struct AddHpOptions {
     bool checkDead = true;  // as in SetHpOptions
     bool checkHealBlock = true;
 };
+struct StatusOptions {
+    float rate = 1;  // probability
+    float value = 0;
+    bool ignoreFullMetalBody = false;
+    bool checkCharacteristic = true;
+    int triggedType = 0;  // XwCharacterBuffer::TriggedType
+};
 
 class XwCharacterEntity : public BaseGameEntity {
 public:
@@ -191,9 +198,8 @@ public:
     int FindExpceptionDebufferType() const;
     // turns -1: until something ends the status. Returns null if the status was refused, or if it affects a side of the
     // field instead of the creature.
-    Ref<XwCharacterBuffer> AddBufferDynamic(int type, int turns, const Ref<XwCharacterEntity>& creator, float rate = 1,
-                                            float value = 0, bool ignoreFullMetalBody = false,
-                                            bool checkCharacteristic = true, int triggedType = 0);
+    Ref<XwCharacterBuffer> AddBufferDynamic(int type, int turns, const Ref<XwCharacterEntity>& creator,
+                                            const StatusOptions& options = {});
     Ref<XwCharacterBuffer> AddBufferInner(const XwCharacterBuffer::Info& info, const Ref<XwCharacterEntity>& creator,
                                           int skillPower = 0);
     Ref<XwCharacterBuffer> AddBuffer(const XwCharacterProfBuffInfo& record, const Ref<XwCharacterEntity>& creator,

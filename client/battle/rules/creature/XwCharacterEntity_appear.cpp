@@ -97,8 +97,8 @@ void XwCharacterEntity::DoFirstAppearEquipmentBuffProc() {
                row && row->m_buffEffectType == 1 && Chance(m_equipmentItemInfo->m_equipEffectInfo->m_buffHitRate) &&
                OneOf(row->m_buffType, Status::EQ_ADD_SPD_VAL_UNLIMIT, Status::EQ_ADD_ATK_DEF_VAL_UNLIMIT,
                      Status::EQ_ADD_DEF_SDEF_VAL_UNLIMIT))
-        AddBufferDynamic(row->m_buffType, XwGameUtils::RandomRange(row->m_time, row->m_maxTime), *this, 1,
-                         EquipmentPara(0), true);
+        AddBufferDynamic(row->m_buffType, XwGameUtils::RandomRange(row->m_time, row->m_maxTime), *this,
+                         {.value = EquipmentPara(0), .ignoreFullMetalBody = true});
     if (kind == Gear::E_ADD_ATK_SATK_AND_EMM_EQUIPMENT) TipAt(*this, "BATTLE_DLG_EQ_0022_NEW");
     if (kind == Gear::E_ADD_DEF_SDEF_INVALID_WEATHER) TipAt(*this, "BATTLE_DLG_EQ_0025_NEW");
 }

@@ -41,19 +41,18 @@ int XwCharacterEntity::FindExpceptionDebufferType() const {
 
 // ---- Adding
 
-Ref<Buffer> XwCharacterEntity::AddBufferDynamic(int type, int turns, const Ref<Creature>& creator, float rate,
-                                                float value, bool ignoreFullMetalBody, bool checkCharacteristic,
-                                                int triggedType) {
+Ref<Buffer> XwCharacterEntity::AddBufferDynamic(int type, int turns, const Ref<Creature>& creator,
+                                                const StatusOptions& options) {
     XwCharacterProfBuffInfo record;
     record.m_buffType = type;
     record.m_durationTurn = turns;
-    record.m_hitRate = rate;
-    record.m_buffValue = value;
-    record.m_actionType = triggedType;
-    if (rate != 1 && !Chance(rate)) return {};
+    record.m_hitRate = options.rate;
+    record.m_buffValue = options.value;
+    record.m_actionType = options.triggedType;
+    if (options.rate != 1 && !Chance(options.rate)) return {};
     if (m_battleState == XwEntityBattleState::E_DEAD) return {};  // before the fruit is used up for nothing
-    if (checkCharacteristic &&
-        XwCharacteristicMgr::PreAddBuffCharacteristicProc(record, creator, *this, 0, ignoreFullMetalBody))
+    if (options.checkCharacteristic &&
+        XwCharacteristicMgr::PreAddBuffCharacteristicProc(record, creator, *this, 0, options.ignoreFullMetalBody))
         return {};
     return AddBufferInner(Info::Create(record), creator);
 }
@@ -87,7 +86,7 @@ static bool Reflect(Creature& who, const Ref<Creature>& creator, int type, bool 
     static bool s_isReflecting = false;
     if (s_isReflecting || !creator || creator == &who) return false;
     s_isReflecting = true;
-    const bool isTaken{creator->AddBufferDynamic(type, -1, who, 1, 0, false, checkCharacteristic)};
+    const bool isTaken{creator->AddBufferDynamic(type, -1, who, {.checkCharacteristic = checkCharacteristic})};
     s_isReflecting = false;
     return isTaken;
 }

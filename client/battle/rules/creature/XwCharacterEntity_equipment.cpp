@@ -135,7 +135,8 @@ static bool DoAttackerGear(const XwBullet::Info& info, XwCharacterEntity& attack
             TipAt(attacker, "BATTLE_CRYSTAL_LOCKS");
         }
         const int turns = XwGameUtils::RandomRange(row->m_time, row->m_maxTime);
-        target.AddBufferDynamic(row->m_buffType, turns, attacker, 1, float(XwGameUtils::ToInt(row->m_propertyValue)));
+        target.AddBufferDynamic(row->m_buffType, turns, attacker,
+                                {.value = float(XwGameUtils::ToInt(row->m_propertyValue))});
         return true;
     }
     switch (kind) {

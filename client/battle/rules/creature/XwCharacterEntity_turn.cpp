@@ -57,7 +57,8 @@ void XwCharacterEntity::TurnStart(int turn) {
                                                              row->m_buffType == Status::EQ_ADD_ATK_SATK_VAL_LIMIT) {
                 TipAt(*this, "BATTLE_DLG_EQ_0015_NEW");
                 const int turns = XwGameUtils::RandomRange(row->m_time, row->m_maxTime);
-                AddBufferDynamic(row->m_buffType, turns, *this, 1, EquipmentPara(0), true, true);
+                AddBufferDynamic(row->m_buffType, turns, *this,
+                                 {.value = EquipmentPara(0), .ignoreFullMetalBody = true});
             }
             break;
         case Gear::E_BLAST_AIR:

@@ -508,7 +508,9 @@ void XwCommonRangeEntity::SwapStage(Stat stat, Creature& other) {
     const auto take = [&](Creature& who, int stage) {
         for (const int status : {raised, lowered}) who.RemoveBuffer(status);
         who.SetStage(stat, 0);
-        if (stage) who.AddBufferDynamic(stage > 0 ? raised : lowered, -1, who, 1, float(stage), true);
+        if (stage)
+            who.AddBufferDynamic(stage > 0 ? raised : lowered, -1, who,
+                                 {.value = float(stage), .ignoreFullMetalBody = true});
         who.SetStage(stat, stage);
     };
     take(other, mine);

@@ -138,7 +138,7 @@ void XwYawnBuffer::DoBufferActionRoundEnd(int) {
     if (m_turnCount < m_durationTurn || m_owner->FindExpceptionDebuffer()) return;
     for (const auto& creature : XwBattleDataMgr::GetEntityListByCharacteristic(FierceAtmosphere))
         if (creature->Count(FierceAtmosphere) > 0) return void(TipAt(m_owner, "BATTLE_STUFFY_CANT_SLEEP"));
-    m_owner->AddBufferDynamic(Status::Sleep, -1, m_creator, 1, 0, false, true, TriggedType::E_Yawn);
+    m_owner->AddBufferDynamic(Status::Sleep, -1, m_creator, {.triggedType = TriggedType::E_Yawn});
 }
 
 // ---- Roost: the flying element is replaced by normal meanwhile
