@@ -1142,7 +1142,7 @@ TEST("Medicine that was used in a battle is gone afterwards, whatever kind of ba
         {XwInstanceType::E_TYPE_NORMAL,
          [&] {
              const Enemy enemy{.enemyId = ENEMY, .petId = Named::BURRBALL, .level = 3, .star = 1, .quality = 1};
-             XwInstanceItem::GoBattle(enemy, true, false, false);  // one that heals the team afterwards
+             XwInstanceItem::GoBattle(enemy, {.fullState = true});  // one that heals the team afterwards
          }},
         {XwInstanceType::E_HOMELAND_BOSS,
          [&] {

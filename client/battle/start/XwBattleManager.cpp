@@ -184,15 +184,15 @@ void Mgr::OnNpcAgrees(const StartLevelSC& reply) {
     OnServerAgreed(StartLevelCS::MESSAGE);
 }
 
-void Mgr::MeetEnemy(const Enemy& enemy, bool fullState, bool canCatch, bool isMythAnimalBattle) {
+void Mgr::MeetEnemy(const Enemy& enemy, const EncounterOptions& options) {
     if (!m_self || m_self->m_isStartFlashScreen) return;
-    XwSoundMgr::PlayBgMsc(isMythAnimalBattle ? BgMusicType::E_RARE_BATTLE : BgMusicType::E_FIELD_BATTLE);
-    Show([=] { XwInstanceItem::GoBattle(enemy, fullState, canCatch, isMythAnimalBattle); });
+    XwSoundMgr::PlayBgMsc(options.isMythAnimalBattle ? BgMusicType::E_RARE_BATTLE : BgMusicType::E_FIELD_BATTLE);
+    Show([=] { XwInstanceItem::GoBattle(enemy, options); });
 }
 void Mgr::OnInscenseBattle(const Enemy& enemy) {
     if (!m_self || m_self->m_isStartFlashScreen) return;
     Ask(IncenseStartCS{.enemyPid = enemy.id});
-    MeetEnemy(enemy, true, true, false);
+    MeetEnemy(enemy, {.fullState = true, .canCatch = true});
     BeginUnlessRefused(IncenseStartCS::MESSAGE);
 }
 void Mgr::OnMythicalBattle(const Enemy& enemy) {
@@ -200,10 +200,10 @@ void Mgr::OnMythicalBattle(const Enemy& enemy) {
     Ask(StartLevelCS{.levelId = enemy.enemyId,
                      .fights = GetPowers(XwTeamsData::GetPveTeamCardList()),
                      .playerInfoVerify = GetVerify()});
-    MeetEnemy(enemy, true, false, true);
+    MeetEnemy(enemy, {.fullState = true, .isMythAnimalBattle = true});
 }
 void Mgr::OnFishingVN(const Enemy& enemy) {
-    if (m_self && CanTeamFight()) MeetEnemy(enemy, false, true, false);
+    if (m_self && CanTeamFight()) MeetEnemy(enemy, {.canCatch = true});
 }
 
 // ---- The scene

@@ -11,6 +11,7 @@
 #include "wild_encounters.h"
 
 struct BattleInfo;
+struct EncounterOptions;
 struct RspMsgCntx;
 class XwTriggerVnScreenFlash;
 
@@ -56,7 +57,7 @@ private:
     Routine AskToContinue();
     void OnNpcAgrees(const StartLevelSC& reply);
     Routine WaitForRefusal(int msgId);
-    static void MeetEnemy(const Enemy& enemy, bool fullState, bool canCatch, bool isMythAnimalBattle);
+    static void MeetEnemy(const Enemy& enemy, const EncounterOptions& options);
     void OnConnectionLost();
     void OpenScene();
     void CloseScene();

@@ -71,12 +71,12 @@ void XwInstanceItem::GoBattle(const EnemyAppearedSC& enemies, int grassId) {
     GoBattle(info);
 }
 
-void XwInstanceItem::GoBattle(const Enemy& enemy, bool fullState, bool canCatch, bool isMythAnimalBattle) {
-    Info info = DescribeOnMap(isMythAnimalBattle ? E_TYPE_NPC : FightKind::GetWildType(), fullState);
+void XwInstanceItem::GoBattle(const Enemy& enemy, const EncounterOptions& options) {
+    Info info = DescribeOnMap(options.isMythAnimalBattle ? E_TYPE_NPC : FightKind::GetWildType(), options.fullState);
     info.AddEnemy(XwCharacterDataMgr::CreateCardInfo(enemy), XwCharacterDataMgr::GetLocalEnemyInfo(enemy.enemyId));
-    info.m_isCanCatch = canCatch;
-    info.m_isMythAnimalBattle = isMythAnimalBattle;
-    if (isMythAnimalBattle) info.m_npcInfo = XwSceneDataMgr::GetNpcInfo(enemy.enemyId);
+    info.m_isCanCatch = options.canCatch;
+    info.m_isMythAnimalBattle = options.isMythAnimalBattle;
+    if (options.isMythAnimalBattle) info.m_npcInfo = XwSceneDataMgr::GetNpcInfo(enemy.enemyId);
     if (info.m_npcInfo) info.m_targetAvatarName = info.m_npcInfo->m_NpcResName;
     info.m_enemyPetId = enemy.petId;
     GoBattle(info);

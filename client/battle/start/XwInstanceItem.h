@@ -4,6 +4,12 @@
 #include "BattleInfo.h"
 #include "Callback.h"
 
+struct EncounterOptions {  // see BattleInfo
+    bool fullState = false;
+    bool canCatch = false;
+    bool isMythAnimalBattle = false;
+};
+
 class XwInstanceItem {
 public:
     using Cards = BattleInfo::Cards;
@@ -20,5 +26,5 @@ public:
     static void GoBattle(const XwLocalNpc& npc, const std::vector<int>& enemyIds = {},
                          const Callback<BattleInfo&>& prepare = {});
     static void GoBattle(const EnemyAppearedSC& enemies, int grassId);
-    static void GoBattle(const Enemy& enemy, bool fullState, bool canCatch, bool isMythAnimalBattle);
+    static void GoBattle(const Enemy& enemy, const EncounterOptions& options);
 };
