@@ -174,7 +174,7 @@ int WithBonuses(const Creature& who, int value, Stat stat) {
 // ---- Attack and defence
 
 // Critical hits ignore the stages that would weaken them.
-int WithStage(const Creature& who, int value, Stat stat, bool isCritical, bool ignoreStages) {
+int WithStage(const Creature& who, int value, Stat stat, bool isCritical = false, bool ignoreStages = false) {
     int stage = who.GetStage(stat);
     if (isCritical) stage = OneOf(stat, Atk, SpA) ? std::max(stage, 0) : std::min(stage, 0);
     else stage = ignoreStages ? 0 : stage + GetEquipmentAbilityIncLv(who, stat);
@@ -248,7 +248,7 @@ int XwCharacterEntity::GetCurrDamage(bool isPhysical, bool isCritical, bool igno
 int XwCharacterEntity::GetSpeed() const {
     const int ability = GetCharacteristicId();
     XwFieldBufferMgr& field = *XwFieldBufferMgr::Instance;
-    int n = WithStage(*this, m_speed, Spe, false, false);
+    int n = WithStage(*this, m_speed, Spe);
     if ((Rainy() && OneOf(ability, SwiftSwim, DestroyHalo)) || (Sunny() && ability == Chlorophyll) ||
         (WeatherNow() == BWSandstorm && ability == SandRush))
         n = Times(n, 2);
