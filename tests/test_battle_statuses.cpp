@@ -139,7 +139,7 @@ TEST("A taunting creature draws moves with a single target; an invincible one ca
     const auto aim = [&](int priority, bool isFindEnemy) {
         std::string hit;
         for (const auto& who : XwBattleDataMgr::FindCharacterListByPriority({duel.attacker, duel.target}, 1, priority,
-                                                                            false, isFindEnemy))
+                                                                            {.isFindEnemy = isFindEnemy}))
             hit += who->m_characterName + " ";
         return hit;
     };

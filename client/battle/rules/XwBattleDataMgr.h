@@ -45,6 +45,11 @@ struct BattleState {
     bool m_battleIsWin = false;
 };
 
+struct TargetOptions {
+    bool withoutSelf = false;
+    bool isFindEnemy = false;  // a taunting creature draws the attack to itself
+};
+
 class XwBattleDataMgr {
 public:
     using Creature = Ref<XwCharacterEntity>;
@@ -152,10 +157,9 @@ public:
     static bool RemoveFreezeDebuffByUseSkill(int skillId, XwCharacterEntity& who);
 
     // ---- Targets. `priority` is an XwBattlePriority::AttackPriority.
-    static Creatures FindCharacterList(int myPos, int campType, int priority, bool withoutSelf, bool isFindEnemy);
-    // isFindEnemy: a taunting creature among `all` draws the attack to itself.
-    static Creatures FindCharacterListByPriority(const Creatures& all, int myPos, int priority, bool withoutSelf,
-                                                 bool isFindEnemy);
+    static Creatures FindCharacterList(int myPos, int campType, int priority, const TargetOptions& options = {});
+    static Creatures FindCharacterListByPriority(const Creatures& all, int myPos, int priority,
+                                                 const TargetOptions& options = {});
     static Creatures FindProbablyCharacterList(int myPos, int campType, int priority, bool withoutSelf = false);
 
     // ---- Switching by moves. The course of the battle waits for it.

@@ -40,10 +40,10 @@ static Mgr::Creatures Weakest(const Mgr::Creatures& all) {
     return weakest ? Mgr::Creatures{weakest} : Mgr::Creatures();
 }
 
-Mgr::Creatures Mgr::FindCharacterListByPriority(const Creatures& all, int myPos, int priority, bool withoutSelf,
-                                                bool isFindEnemy) {
+Mgr::Creatures Mgr::FindCharacterListByPriority(const Creatures& all, int myPos, int priority,
+                                                const TargetOptions& options) {
     if (all.empty()) return {};
-    if (isFindEnemy &&
+    if (options.isFindEnemy &&
         (priority == E_FRONT || priority == E_BACK_REVERSE || priority == E_BACK_RAND || priority == E_ALL_RAND))
         for (const auto& who : all)
             if (who->IsExistBuffer(XwCharacterBuffer::BuffType::E_IN_TAUNT)) return {who};
@@ -53,7 +53,7 @@ Mgr::Creatures Mgr::FindCharacterListByPriority(const Creatures& all, int myPos,
     const Creatures back = Filter(all, [](const auto& who) { return who->m_standPos > 2; });
     switch (priority) {
         case E_FRONT: {
-            if (withoutSelf) return others.empty() ? Creatures() : Creatures{others[0]};
+            if (options.withoutSelf) return others.empty() ? Creatures() : Creatures{others[0]};
             const int opposite = myPos < 3 ? myPos : 1;
             return {FirstNonEmpty(Filter(all, [&](const auto& who) { return who->m_standPos == opposite; }), all)[0]};
         }
@@ -61,7 +61,7 @@ Mgr::Creatures Mgr::FindCharacterListByPriority(const Creatures& all, int myPos,
         case E_FRONT_ALL: return FirstNonEmpty(front, back);
         case E_BACK_RAND: return Pick(FirstNonEmpty(back, all), 1);
         case E_BACK_ALL: return FirstNonEmpty(back, front);
-        case E_ALL_RAND: return Pick(withoutSelf ? others : all, 1);
+        case E_ALL_RAND: return Pick(options.withoutSelf ? others : all, 1);
         case E_ALL_RAND_TWO: return Pick(all, 2);
         case E_ALL_RAND_THREE: return Pick(all, 3);
         case E_ALL_WITHOUT_SELF: return others;
@@ -71,12 +71,12 @@ Mgr::Creatures Mgr::FindCharacterListByPriority(const Creatures& all, int myPos,
     }
 }
 
-Mgr::Creatures Mgr::FindCharacterList(int myPos, int campType, int priority, bool withoutSelf, bool isFindEnemy) {
-    return FindCharacterListByPriority(GetCharacterListByCamp(campType), myPos, priority, withoutSelf, isFindEnemy);
+Mgr::Creatures Mgr::FindCharacterList(int myPos, int campType, int priority, const TargetOptions& options) {
+    return FindCharacterListByPriority(GetCharacterListByCamp(campType), myPos, priority, options);
 }
 
 Mgr::Creatures Mgr::FindProbablyCharacterList(int myPos, int campType, int priority, bool withoutSelf) {
-    if (priority == E_FRONT) return FindCharacterList(myPos, campType, priority, withoutSelf, false);
+    if (priority == E_FRONT) return FindCharacterList(myPos, campType, priority, {.withoutSelf = withoutSelf});
     Log::Error("错误的查找类型");
     return {};
 }

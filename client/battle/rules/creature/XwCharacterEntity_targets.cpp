@@ -76,9 +76,8 @@ Creatures XwCharacterEntity::FindLastAttacker(int moveClass) const {
 const Creatures& XwCharacterEntity::FindEnemies(int priority) {
     if (XwBattleDataMgr::IsMultySide())
         m_targetList = m_isInChaos ? Creatures{*this} : m_playerEntity->GetTargetEntityList();
-    else if (m_isInChaos)
-        m_targetList = XwBattleDataMgr::FindCharacterList(m_standPos, m_eCamp, Aim::E_ALL_RAND, false, false);
-    else m_targetList = XwBattleDataMgr::FindCharacterList(m_standPos, Other(m_eCamp), priority, false, true);
+    else if (m_isInChaos) m_targetList = XwBattleDataMgr::FindCharacterList(m_standPos, m_eCamp, Aim::E_ALL_RAND);
+    else m_targetList = XwBattleDataMgr::FindCharacterList(m_standPos, Other(m_eCamp), priority, {.isFindEnemy = true});
     return m_targetList;
 }
 
@@ -88,7 +87,7 @@ const Creatures& XwCharacterEntity::FindPartners(int priority, bool needRefindTa
         m_targetList = m_playerEntity->GetTargetEntityList();
     else if (!XwBattleDataMgr::IsMultySide() && !onlySelf && !XwBattleDataMgr::m_isInSkillReview)
         m_targetList = XwBattleDataMgr::FindCharacterList(m_standPos, m_isInChaos ? Other(m_eCamp) : m_eCamp, priority,
-                                                          !m_isInChaos, false);
+                                                          {.withoutSelf = !m_isInChaos});
     else m_targetList = {*this};
     return m_targetList;
 }
