@@ -24,6 +24,7 @@ struct EventId {
 
 // clang-format off
 enum class LoginDialogType;
+enum class SwitchKind;
 template <class... Args> class Callback;
 struct MsgNode; struct PositionInfo; struct RspMsgCntx; struct Vec3;
 class Object; class TitleTypeBtn; class XwAwakeSeleType; class XwBattlePlayerEntity; class XwBelongItem;
@@ -76,7 +77,7 @@ EVENT(62, BATTLE_SHOW_CHARACTER, XwCharacterEntity&)  // it has just appeared
 EVENT(63, BATTLE_DO_CAMERA_ANIM, int, int)  // XwMainCameraController::AnimationType, its detail
 EVENT(64, BATTLE_CHANGE_CHARACTER_FIN, XwCharacterEntity&)
 EVENT(65, BATTLE_CAMERA_SWITCH_POSITION_MODE, int, const std::string&)  // XwMainCameraController::PositionMode
-EVENT(66, BATTLE_PRE_CHANGE_CHARACTER, XwCharacterEntity&, XwCharacterEntity&, bool, bool)  // old, new; forced, baton
+EVENT(66, BATTLE_PRE_CHANGE_CHARACTER, XwCharacterEntity&, XwCharacterEntity&, SwitchKind)  // old, new
 EVENT(69, BATTLE_SELECT_TARGET, XwCharacterEntity&)
 EVENT(70, BATTLE_SELECT_TARGET_VISIBLE, Ref<XwCharacterEntity>, bool)  // chooser, null at the end; visible
 EVENT(72, BATTLE_FORCE_OPEN_CHARACTER_CHANGE_WINDOW, XwCharacterEntity&)

@@ -15,6 +15,13 @@ XW_ENUM(XwBattleSlotState, E_NORMAL, E_BATTLE, E_DEAD, E_MAX);
 // Why a creature is replaced.
 XW_ENUM(ChangeVnType, E_NONE, E_BATTLE_ING = -1, E_WAVE_END = -2);
 
+// How a creature is replaced.
+enum class SwitchKind {
+    NORMAL,
+    FORCED,      // an opponent's move drives it off
+    BATON_PASS,  // the next creature takes over some of its stages and statuses
+};
+
 // The state of a creature in battle.
 XW_ENUM(XwEntityBattleState,
     E_START, E_IDLE, E_RUNNING_TO_TARGET, E_RUNNING_BACK, E_PREPARE_TO_ATTACK, E_MOVE_AHEAD, E_VICTORY, E_APPEAR,

@@ -32,7 +32,8 @@ bool Mgr::OpenCharacterChangeWindowByBatonPass(XwCharacterEntity& who) {
         now.m_isBatonPass = true;  // ChangeVNByBatonPass gets the answer
         Messenger::Broadcast(XwMacro::MSG_PLAYER_CHANGE_PET, true);
     } else {
-        Messenger::Broadcast(XwMacro::BATTLE_PRE_CHANGE_CHARACTER, who, *next->m_characterList[0], false, true);
+        Messenger::Broadcast(XwMacro::BATTLE_PRE_CHANGE_CHARACTER, who, *next->m_characterList[0],
+                             SwitchKind::BATON_PASS);
     }
     return true;
 }
@@ -40,7 +41,7 @@ bool Mgr::OpenCharacterChangeWindowByBatonPass(XwCharacterEntity& who) {
 void Mgr::ChangeVNByBatonPass(XwCharacterEntity& who, XwCharacterEntity& chosen) {
     Messenger::Broadcast(XwMacro::CST_BATTLE_HIDE_SKILL_PANEL);
     Messenger::Broadcast(XwMacro::MSG_PLAYER_CHNAGE_PET_END);
-    Messenger::Broadcast(XwMacro::BATTLE_PRE_CHANGE_CHARACTER, who, chosen, false, true);
+    Messenger::Broadcast(XwMacro::BATTLE_PRE_CHANGE_CHARACTER, who, chosen, SwitchKind::BATON_PASS);
 }
 
 bool Mgr::AutoChangeCharacterBySkill(int campType, XwCharacterEntity& who) {
@@ -49,7 +50,7 @@ bool Mgr::AutoChangeCharacterBySkill(int campType, XwCharacterEntity& who) {
     const int other = campType == CampType::E_ENEMY ? CampType::E_PLAYER : CampType::E_ENEMY;
     if (left < 2 || !next || GetLeftEntityListByCamp(other).empty()) return false;  // no replacement, or no opponent
     if (campType == CampType::E_ENEMY || left == 2 || GetIsAutoPlay())
-        Messenger::Broadcast(XwMacro::BATTLE_PRE_CHANGE_CHARACTER, who, *next->m_characterList[0], false, false);
+        Messenger::Broadcast(XwMacro::BATTLE_PRE_CHANGE_CHARACTER, who, *next->m_characterList[0], SwitchKind::NORMAL);
     else Messenger::Broadcast(XwMacro::BATTLE_FORCE_OPEN_CHARACTER_CHANGE_WINDOW, who);
     return true;
 }

@@ -26,7 +26,7 @@ public:
     static bool IsOpponentCreature();
 
     // ---- Switching
-    void PreChangeCharacter(const Creature& old, const Creature& newcomer, bool forced, bool batonPass);
+    void PreChangeCharacter(const Creature& old, const Creature& newcomer, SwitchKind kind = SwitchKind::NORMAL);
     bool ForceToChangeVN(int campType, int skillId);  // returns false if the move fails
     bool IsSwitching() const { return m_switches > 0 || m_changeVNQueryFlag; }
     // The player's answers to questions of this class. Those about a baton pass go to XwBattleDataMgr instead.
@@ -91,7 +91,7 @@ private:
     void UpdateWavePoolState(XwCharacterEntity& who) { XwBattleDataMgr::UpdateWavePoolState(who); }
 
     // ---- Switching
-    Routine DoChangeCharacter(Creature old, Creature newcomer, bool forced, bool batonPass);
+    Routine DoChangeCharacter(Creature old, Creature newcomer, SwitchKind kind);
     Routine Leave(Creature old, Creature newcomer, bool forced);
     Routine BePursued(Creature old, Creature opponent);
     void ForceToOpenCharacterChangeWindow(XwCharacterEntity& who);

@@ -21,15 +21,16 @@ static WavePoolPtr Next(int camp) {
 }
 static bool IsOver() { return Data::now.m_staBattleFinished || Data::now.m_isEscapeBattle; }
 
-void Mgr::PreChangeCharacter(const Creature& old, const Creature& newcomer, bool forced, bool batonPass) {
-    if (newcomer && !IsOver()) StartRoutine(&Mgr::DoChangeCharacter, old, newcomer, forced, batonPass);
+void Mgr::PreChangeCharacter(const Creature& old, const Creature& newcomer, SwitchKind kind) {
+    if (newcomer && !IsOver()) StartRoutine(&Mgr::DoChangeCharacter, old, newcomer, kind);
 }
 
 static Mgr::Creature& Present(int camp) {
     return camp == CampType::E_PLAYER ? Mgr::m_staCurrHeroEntity : Mgr::m_staCurrEnemyEntity;
 }
 
-Routine Mgr::DoChangeCharacter(Creature old, Creature newcomer, bool forced, bool batonPass) {
+Routine Mgr::DoChangeCharacter(Creature old, Creature newcomer, SwitchKind kind) {
+    const bool forced = kind == SwitchKind::FORCED, batonPass = kind == SwitchKind::BATON_PASS;
     const Data::Side side = newcomer->m_playerEntity;
     const Creature opponent = Present(newcomer->m_eCamp == CampType::E_PLAYER ? CampType::E_ENEMY : CampType::E_PLAYER);
     ++m_switches;
@@ -122,7 +123,7 @@ bool Mgr::ForceToChangeVN(int campType, int skillId) {
         case SkillId::DragonTail:
             if (target->IsExistBuffer(Status::MagicCoat)) return false;
             Data::RemoveAttackerQueueByEntity(target);
-            PreChangeCharacter(target, next->m_characterList[0], true, false);
+            PreChangeCharacter(target, next->m_characterList[0], SwitchKind::FORCED);
             return true;
         case SkillId::Teleport: return false;
         default: return true;
@@ -139,11 +140,11 @@ void Mgr::ForceToOpenCharacterChangeWindow(XwCharacterEntity& who) {
         {this, &Mgr::ChangeVNQueryConfirmByForce}, {this, &Mgr::ChangeVNQueryCancelByForce});
 }
 void Mgr::ChangeVNQueryConfirmByForce(const Creature& from, const Creature& chosen, const Creature&) {
-    if (std::exchange(m_changeVNQueryFlag, false)) PreChangeCharacter(from, chosen, false, false);
+    if (std::exchange(m_changeVNQueryFlag, false)) PreChangeCharacter(from, chosen);
 }
 void Mgr::ChangeVNQueryCancelByForce(const Creature& from) {
     if (!std::exchange(m_changeVNQueryFlag, false)) return;
     Messenger::Broadcast(XwMacro::CST_BATTLE_HIDE_SKILL_PANEL);
     const WavePoolPtr next = Next(CampType::E_PLAYER);
-    PreChangeCharacter(from, next ? next->m_characterList[0] : Creature(), false, false);
+    PreChangeCharacter(from, next ? next->m_characterList[0] : Creature());
 }

@@ -126,8 +126,7 @@ Routine Mgr::RunQueue(bool withFallen) {
 void Mgr::Act(const Data::Side& side) {
     const Creature who = side->m_currCharacterEntity, newcomer = side->m_changeCharacterEntity;
     if (side->m_battleActionType == Action::USE_SKILL && who && !who->m_isSkipThisTurn) return who->DoBattleAction();
-    if (side->m_battleActionType == Action::CHANGE_VN && newcomer)
-        return PreChangeCharacter(who, newcomer, false, false);
+    if (side->m_battleActionType == Action::CHANGE_VN && newcomer) return PreChangeCharacter(who, newcomer);
     side->m_isChangeFinished = true;
     Data::RemoveAttackerQueueByEntity(side);
 }
