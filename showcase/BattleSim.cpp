@@ -25,10 +25,7 @@ static uint64_t Mix(uint64_t hash, std::string_view text) {
 static std::string Describe(const Creature& who) {
     std::string text = Format("{0}:{1}/{2} {3} {4}", who.m_characterName, who.GetCurrHp(), who.GetDefaultHp(),
                               who.GetCharacteristicId(), who.m_battleState);
-    for (const int stage :
-         {who.m_attackLevelValue, who.m_defenseLevelValue, who.m_speAttackLevelValue, who.m_speDefenseLevelValue,
-          who.m_speedLevelValue, who.m_vitalLevelValue, who.m_accuracyLevelValue, who.m_evasionLevelValue})
-        text += Format(" {0}", stage);
+    for (const Stat stat : {Atk, Def, SpA, SpD, Spe, Crit, Acc, Eva}) text += Format(" {0}", who.GetStage(stat));
     for (const auto& status : who.m_buffList)
         text += Format(" b{0}-{1}", status->m_info.m_buffType, status->m_turnCount);
     for (const SkillPtr& move : who.m_activeSkillInfoList) text += Format(" m{0}-{1}", move->m_id, move->m_currPPVal);

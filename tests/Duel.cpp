@@ -185,17 +185,18 @@ std::string Duel::State() {
     for (const XwCharacterEntity* who : {&attacker, &target}) {
         std::string changes;
         if (who->GetCurrHp() != 100) changes += " " + std::to_string(who->GetCurrHp());
-        const auto stage = [&](const char* name, int steps) {
+        const auto stage = [&](const char* name, BattleRules::Stat stat) {
+            const int steps = who->GetStage(stat);
             if (steps) changes += Format(steps > 0 ? " {0}+{1}" : " {0}{1}", name, steps);
         };
-        stage("Atk", who->m_attackLevelValue);
-        stage("Def", who->m_defenseLevelValue);
-        stage("SpA", who->m_speAttackLevelValue);
-        stage("SpD", who->m_speDefenseLevelValue);
-        stage("Spe", who->m_speedLevelValue);
-        stage("Crit", who->m_vitalLevelValue);
-        stage("Eva", who->m_evasionLevelValue);
-        stage("Acc", who->m_accuracyLevelValue);
+        stage("Atk", BattleRules::Atk);
+        stage("Def", BattleRules::Def);
+        stage("SpA", BattleRules::SpA);
+        stage("SpD", BattleRules::SpD);
+        stage("Spe", BattleRules::Spe);
+        stage("Crit", BattleRules::Crit);
+        stage("Eva", BattleRules::Eva);
+        stage("Acc", BattleRules::Acc);
         for (const Name& name : names)
             if (who->IsExistBuffer(name.type)) changes += std::string(" ") + name.name;
         if (!changes.empty()) all += (all.empty() ? "" : ", ") + who->m_characterName + changes;

@@ -150,7 +150,7 @@ TEST("Stamina raises defence after hits, but not after status moves or against M
         duel.attacker.m_currCharacteristicId = c.ability;
         duel.target.m_currCharacteristicId = Stamina;
         Use(duel, c.move);
-        CHECK_EQ(duel.target.m_defenseLevelValue, c.stage, c.move);
+        CHECK_EQ(duel.target.GetStage(BattleRules::Def), c.stage, c.move);
     }
 }
 
@@ -263,7 +263,7 @@ TEST("Moves used by SleepTalk cost no PP; sleeping creatures can't use BatonPass
     UseAgain(duel);
     CHECK_EQ(talk->m_currPPVal, talk->m_maxPPVal - 1);
     CHECK_EQ(pep->m_currPPVal, pep->m_maxPPVal);
-    CHECK_EQ(duel.attacker.m_attackLevelValue, 1);
+    CHECK_EQ(duel.attacker.GetStage(BattleRules::Atk), 1);
     duel.attacker.RemoveBuffer(Status::Sleep);
     duel.move = pep;
     UseAgain(duel);

@@ -31,19 +31,12 @@ void XwBattleDataMgr::Listen() {
 
 // The ability LegendHeart copies every stage change of an opponent. The copy sends no event, so it isn't copied back.
 void XwBattleDataMgr::HandleAbilityChange(AbilityLevelType type, int change, XwCharacterEntity& who) {
-    const auto stage = [&](XwCharacterEntity& copier) -> int& {
-        switch (type) {
-            case AbilityLevelType::E_Ability_Atk: return copier.m_attackLevelValue;
-            case AbilityLevelType::E_Ability_SpeAtk: return copier.m_speAttackLevelValue;
-            case AbilityLevelType::E_Ability_Def: return copier.m_defenseLevelValue;
-            case AbilityLevelType::E_Ability_SpeDef: return copier.m_speDefenseLevelValue;
-            default: return copier.m_speedLevelValue;
-        }
-    };
+    static constexpr BattleRules::Stat STATS[] = {BattleRules::Atk, BattleRules::SpA, BattleRules::Def,
+                                                  BattleRules::SpD, BattleRules::Spe};  // in the order of the types
     if (!who.m_playerEntity) return;
     for (const auto& opponent : GetFightingEnemyList(who.GetBattleIndex(), false))
         if (opponent->GetCharacteristicId() == XwCharacteristicMgr::Characteristic::LegendHeart)
-            stage(*opponent) = std::clamp(stage(*opponent) + change, -6, 6);
+            opponent->ChangeStageQuietly(STATS[type - AbilityLevelType::E_Ability_Atk], change);
 }
 
 bool XwBattleDataMgr::GetIsAutoPlay() { return m_staIsAutoPlay || XwPlatformDataMgr::UseSingleGame(); }

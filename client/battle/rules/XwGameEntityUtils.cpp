@@ -26,7 +26,7 @@ int XwGameEntityUtils::GetHitVitalpartLevel(XwCharacterEntity& who, const XwSkil
     stage += copy.IsHitVitalpartSkill() ? 1 : copy.IsMustHitVitalpartSkill() ? 3 : 0;
     if (who.IsExistBuffer(Status::FocusEnergy)) stage += 2;
     if (who.GetCharacteristicId() == SuperLuck) ++stage;
-    return std::min(3, stage + who.m_vitalLevelValue);
+    return std::min(3, stage + who.GetStage(Crit));
 }
 
 // ---- Moves that set the damage themselves
@@ -191,7 +191,7 @@ void XwGameEntityUtils::BeHittedSpeSkillProc(XwBullet& bullet, XwCharacterEntity
             needAddBuff = false;
             Tip("BATTLE_MOVE_IS_IGNORED", owner, move.m_name);
             break;
-        case Move::Flatter: needAddBuff = target.m_speAttackLevelValue < 6; break;
+        case Move::Flatter: needAddBuff = target.GetStage(SpA) < 6; break;
         case Move::SmellingSalts:
             target.RemoveBuffer(Status::Paralysis);
             needAddBuff = false;

@@ -198,22 +198,22 @@ void XwBattleHpBar::CheckAndUpdateDebuffText() {
 Routine XwBattleHpBar::CheckAndUpdateAbilityLv() {
     constexpr float SECONDS_PER_STAGE = 3;
     struct Stage {
-        int Creature::*value;
+        BattleRules::Stat stat;
         const char* name;
     };
-    static constexpr std::array<Stage, MAX_ABILITY_LV_NUM> STAGES = {{{&Creature::m_accuracyLevelValue, "PERSON_7"},
-                                                                      {&Creature::m_evasionLevelValue, "PERSON_9"},
-                                                                      {&Creature::m_attackLevelValue, "PERSON_2"},
-                                                                      {&Creature::m_defenseLevelValue, "PERSON_3"},
-                                                                      {&Creature::m_speAttackLevelValue, "PERSON_4"},
-                                                                      {&Creature::m_speDefenseLevelValue, "PERSON_5"},
-                                                                      {&Creature::m_vitalLevelValue, "PERSON_8"},
-                                                                      {&Creature::m_speedLevelValue, "PERSON_6"}}};
+    static constexpr std::array<Stage, MAX_ABILITY_LV_NUM> STAGES = {{{BattleRules::Acc, "PERSON_7"},
+                                                                      {BattleRules::Eva, "PERSON_9"},
+                                                                      {BattleRules::Atk, "PERSON_2"},
+                                                                      {BattleRules::Def, "PERSON_3"},
+                                                                      {BattleRules::SpA, "PERSON_4"},
+                                                                      {BattleRules::SpD, "PERSON_5"},
+                                                                      {BattleRules::Crit, "PERSON_8"},
+                                                                      {BattleRules::Spe, "PERSON_6"}}};
     for (; m_owner; co_await Seconds(SECONDS_PER_STAGE)) {
         int value = 0;
         for (int i = 1; i <= MAX_ABILITY_LV_NUM && value == 0; ++i) {
             const int index = (m_currAbilityShowIndex + i) % MAX_ABILITY_LV_NUM;
-            value = (*m_owner).*STAGES[size_t(index)].value;
+            value = m_owner->GetStage(STAGES[size_t(index)].stat);
             if (value != 0) m_currAbilityShowIndex = index;
         }
         SetActive(m_abilityItem, value != 0);

@@ -24,9 +24,9 @@ static void RaiseAll(const Refs<Creature>& all, Stat first, Stat second, int ste
 
 static void SlowDown(Creature& enemy, Creature& by) {  // only once until one of them leaves the field
     if (enemy.Count(StrategicBlockade)++) return;
-    const int before = enemy.m_speedLevelValue;
+    const int before = enemy.GetStage(Spe);
     Lower(enemy, Spe, 1, by);
-    if (enemy.m_speedLevelValue < before) Tip("BATTLE_WAY_IS_BLOCKED", enemy);
+    if (enemy.GetStage(Spe) < before) Tip("BATTLE_WAY_IS_BLOCKED", enemy);
 }
 
 static bool OwnAbility(Creature& who, int ability, const Refs<Creature>& enemies) {

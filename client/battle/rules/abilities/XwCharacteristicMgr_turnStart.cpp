@@ -6,7 +6,7 @@ using enum XwCharacteristicMgr::Characteristic;
 
 static void RaiseOneAttackStat(Creature& who, const char* line) {
     const bool strength = Chance(0.5f);
-    if ((strength ? who.m_attackLevelValue : who.m_speAttackLevelValue) > 5) return;
+    if ((strength ? who.GetStage(Atk) : who.GetStage(SpA)) > 5) return;
     TipAt(who, line);
     Raise(who, strength ? Atk : SpA);
 }

@@ -139,6 +139,7 @@ public:
     static constexpr int m_maxLevelValue = 6, m_minLevelValue = -6;
     int GetStage(Stat stat) const;
     void SetStage(Stat stat, int stage);
+    void ChangeStageQuietly(Stat stat, int change);  // without the event
     void SetAttackLevel(int stage) { SetStage(Stat::Atk, stage); }
     void SetDefenseLevel(int stage) { SetStage(Stat::Def, stage); }
     void SetSpecAttackLevel(int stage) { SetStage(Stat::SpA, stage); }
@@ -306,8 +307,6 @@ public:
     int m_currPhysicalDamage = 0, m_currMagicalDamage = 0, m_currPhysicalDefend = 0, m_currMagicalDefend = 0;
     int m_speed = 0, m_hitRate = 100;  // m_hitRate is in percent
     XwCharacterAbility m_ability;      // at the beginning of the battle; for its rates, call GetRates
-    int m_attackLevelValue = 0, m_defenseLevelValue = 0, m_speAttackLevelValue = 0, m_speDefenseLevelValue = 0;
-    int m_speedLevelValue = 0, m_vitalLevelValue = 0, m_accuracyLevelValue = 0, m_evasionLevelValue = 0;
     int m_element1 = -1, m_element2 = -1, m_element3 = -1, m_defaultElement1 = -1, m_defaultElement2 = -1;
     float m_weight = 0, m_width = 1, m_height = 2;
 
@@ -460,6 +459,10 @@ private:
     void DoHurtAndEscapeSkillEvent(const XwSkillInfo& move);
     int64_t m_behitBulletGuid = 0;  // m_guid of the last bullet that reached it
     bool m_behitMiss = false;
+
+    static int XwCharacterEntity::*const s_stages[];  // by Stat
+    int m_attackLevelValue = 0, m_defenseLevelValue = 0, m_speAttackLevelValue = 0, m_speDefenseLevelValue = 0;
+    int m_speedLevelValue = 0, m_vitalLevelValue = 0, m_accuracyLevelValue = 0, m_evasionLevelValue = 0;
 
     int64_t m_currHp = 0, m_defaultHp = 0, m_defaultHpLimit = 0;
     int64_t m_hpBeforeBattle = 0;

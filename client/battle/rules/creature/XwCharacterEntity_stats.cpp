@@ -23,34 +23,27 @@ static int TimesArg(int value, int ability, int index) {
 
 // ---- Stages
 
-namespace {
+int XwCharacterEntity::*const XwCharacterEntity::s_stages[] = {
+    &Creature::m_attackLevelValue,     &Creature::m_defenseLevelValue, &Creature::m_speAttackLevelValue,
+    &Creature::m_speDefenseLevelValue, &Creature::m_speedLevelValue,   &Creature::m_vitalLevelValue,
+    &Creature::m_evasionLevelValue,    &Creature::m_accuracyLevelValue};
 
-struct StageRow {
-    int Creature::*value;
-    int event;  // AbilityLevelType; 0: changes aren't broadcast
-};
-constexpr StageRow STAGES[] = {
-    {&Creature::m_attackLevelValue, AbilityLevelType::E_Ability_Atk},
-    {&Creature::m_defenseLevelValue, AbilityLevelType::E_Ability_Def},
-    {&Creature::m_speAttackLevelValue, AbilityLevelType::E_Ability_SpeAtk},
-    {&Creature::m_speDefenseLevelValue, AbilityLevelType::E_Ability_SpeDef},
-    {&Creature::m_speedLevelValue, AbilityLevelType::E_Ability_Speed},
-    {&Creature::m_vitalLevelValue, 0},
-    {&Creature::m_evasionLevelValue, 0},
-    {&Creature::m_accuracyLevelValue, 0},
-};
+int XwCharacterEntity::GetStage(Stat stat) const { return this->*s_stages[stat]; }
 
-}  // namespace
-
-int XwCharacterEntity::GetStage(Stat stat) const { return this->*STAGES[stat].value; }
+void XwCharacterEntity::ChangeStageQuietly(Stat stat, int change) {
+    const int least = stat == Crit ? 0 : m_minLevelValue, most = stat == Crit ? 3 : m_maxLevelValue;
+    int& stage = this->*s_stages[stat];
+    stage = std::clamp(stage + change, least, most);
+}
 
 // The event contains the change as requested, before the limits. Abilities that copy changes use it.
 void XwCharacterEntity::SetStage(Stat stat, int stage) {
-    const StageRow& row = STAGES[stat];
-    const int change = stage - this->*row.value;
-    this->*row.value = stat == Crit ? std::clamp(stage, 0, 3) : std::clamp(stage, m_minLevelValue, m_maxLevelValue);
-    if (row.event)
-        Messenger::Broadcast(XwMacro::E_CHARACTER_ABILITY_LEVEL_CHANGE, AbilityLevelType(row.event), change, *this);
+    static constexpr AbilityLevelType TYPES[] = {AbilityLevelType::E_Ability_Atk, AbilityLevelType::E_Ability_Def,
+                                                 AbilityLevelType::E_Ability_SpeAtk, AbilityLevelType::E_Ability_SpeDef,
+                                                 AbilityLevelType::E_Ability_Speed};
+    const int change = stage - GetStage(stat);
+    ChangeStageQuietly(stat, change);
+    if (stat <= Spe) Messenger::Broadcast(XwMacro::E_CHARACTER_ABILITY_LEVEL_CHANGE, TYPES[stat], change, *this);
 }
 
 void XwCharacterEntity::ResetAbility() {

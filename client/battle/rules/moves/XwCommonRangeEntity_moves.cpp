@@ -42,10 +42,8 @@ static int UsesInRow(const Creature& who, int id, int limit) {
 
 static int RaisedStages(const Creature& who, bool all) {
     int sum = 0;
-    for (const int stage : {who.m_attackLevelValue, who.m_speAttackLevelValue, who.m_defenseLevelValue,
-                            who.m_speDefenseLevelValue, who.m_speedLevelValue})
-        sum += std::max(0, stage);
-    return all ? sum + std::max(0, who.m_evasionLevelValue) + std::max(0, who.m_accuracyLevelValue) : sum;
+    for (const Stat stat : {Atk, SpA, Def, SpD, Spe}) sum += std::max(0, who.GetStage(stat));
+    return all ? sum + std::max(0, who.GetStage(Eva)) + std::max(0, who.GetStage(Acc)) : sum;
 }
 
 // Power by the ratio of the user's weight to the target's.
@@ -55,8 +53,8 @@ static float PowerByRatio(float ratio) {
 }
 
 void XwCommonRangeEntity::UseUpStockpile() {
-    SetDefenseLevel(m_defenseLevelValue - m_stockpileDefence);
-    SetSpecDefenseLevel(m_speDefenseLevelValue - m_stockpileSpecDefense);
+    SetDefenseLevel(GetStage(Def) - m_stockpileDefence);
+    SetSpecDefenseLevel(GetStage(SpD) - m_stockpileSpecDefense);
     Count(Move::Stockpile) = m_stockpileDefence = m_stockpileSpecDefense = 0;
 }
 
@@ -162,8 +160,8 @@ void XwCommonRangeEntity::DoMoveEffect(XwSkillInfo& copy) {
         case Move::Stockpile:
             if (Count(Move::Stockpile) >= MAX_STOCKPILE) break;
             ++Count(Move::Stockpile);
-            m_stockpileDefence += m_defenseLevelValue < m_maxLevelValue;
-            m_stockpileSpecDefense += m_speDefenseLevelValue < m_maxLevelValue;
+            m_stockpileDefence += GetStage(Def) < m_maxLevelValue;
+            m_stockpileSpecDefense += GetStage(SpD) < m_maxLevelValue;
             break;
         case Move::SpitUp:
             power *= float(Count(Move::Stockpile));

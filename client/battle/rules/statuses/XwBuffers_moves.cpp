@@ -154,7 +154,7 @@ void XwRoostBuffer::DoBufferDestroyAction() {
 }
 
 // ---- Rage: attack rises with each hit taken, until the creature uses another move
-void XwRageBuffer::DoBufferActionBeHited(XwBullet&) { m_owner->SetAttackLevel(m_owner->m_attackLevelValue + 1); }
+void XwRageBuffer::DoBufferActionBeHited(XwBullet&) { m_owner->SetAttackLevel(m_owner->GetStage(Atk) + 1); }
 bool XwRageBuffer::DoBufferActionSkilling(int skillId) {
     if (skillId != Move::Rage) m_owner->RemoveBuffer(Status::Rage);
     return true;
