@@ -69,9 +69,9 @@ public:
 
     // ---- Identity
     CardPtr m_cardInfo;
-    RowPtr<XwLocalCharacterInfo> m_localCharacter;           // species
-    std::string m_characterName, m_iconName, m_mastersName;  // m_mastersName is empty for wild creatures
-    Ref<XwBattlePlayerEntity> m_playerEntity;                // the side that it fights for
+    RowPtr<XwLocalCharacterInfo> m_localCharacter;  // species
+    std::string m_characterName, m_mastersName;     // m_mastersName is empty for wild creatures
+    Ref<XwBattlePlayerEntity> m_playerEntity;       // the side that it fights for
     int m_eCamp = CampType::E_START;
     int m_standPos = 0;
     int m_battleState = XwEntityBattleState::E_START;
@@ -86,7 +86,6 @@ public:
     void RemoveFromEntityList();
 
     // ---- States
-    StateMachine<XwCharacterEntity> m_stateMachine{*this};
     bool HandleMessage(const Telegram& telegram) override;
     void SetBattleState(int state) { m_battleState = state; }
     bool IsIdle() const;
@@ -305,10 +304,10 @@ public:
     int m_defaultPhysicalDamage = 0, m_defaultMagicalDamage = 0, m_defaultPhysicalDefend = 0,
         m_defaultMagicalDefend = 0, m_defaultSpeed = 0;
     int m_currPhysicalDamage = 0, m_currMagicalDamage = 0, m_currPhysicalDefend = 0, m_currMagicalDefend = 0;
-    int m_speed = 0, m_hitRate = 100;  // m_hitRate is in percent
-    XwCharacterAbility m_ability;      // at the beginning of the battle; for its rates, call GetRates
-    int m_element1 = -1, m_element2 = -1, m_element3 = -1, m_defaultElement1 = -1, m_defaultElement2 = -1;
-    float m_weight = 0, m_width = 1, m_height = 2;
+    int m_speed = 0;
+    XwCharacterAbility m_ability;  // at the beginning of the battle; for its rates, call GetRates
+    int m_element1 = -1, m_element2 = -1, m_element3 = -1, m_defaultElement1 = -1;
+    float m_weight = 0, m_height = 2;
 
     // ---- Ability, carried item and fruit
     int m_currCharacteristicId = 0, m_secondCharacteristicId = 0;
@@ -350,6 +349,7 @@ protected:
 
 private:
     // ---- States, and their functions for entering, updating and leaving
+    StateMachine<XwCharacterEntity> m_stateMachine{*this};
     static const State s_global, s_idle, s_prepareAttack, s_activeSkill, s_beHitted, s_dead, s_victory, s_appear,
         s_fieldAppear, s_beCatched, s_stone, s_moveAhead;
     void GlobalStateExecute();
@@ -460,6 +460,10 @@ private:
     int64_t m_behitBulletGuid = 0;  // m_guid of the last bullet that reached it
     bool m_behitMiss = false;
 
+    std::string m_iconName;
+    float m_width = 1;
+    int m_defaultElement2 = -1;
+    int m_hitRate = 100;                              // in percent
     static int XwCharacterEntity::*const s_stages[];  // by Stat
     int m_attackLevelValue = 0, m_defenseLevelValue = 0, m_speAttackLevelValue = 0, m_speDefenseLevelValue = 0;
     int m_speedLevelValue = 0, m_vitalLevelValue = 0, m_accuracyLevelValue = 0, m_evasionLevelValue = 0;
