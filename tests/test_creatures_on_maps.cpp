@@ -21,6 +21,8 @@
 #include "XwMainPlayerController.h"
 #include "XwPatrolNpc.h"
 #include "XwSceneMgr.h"
+#include "XwSceneNpcInfo.h"
+#include "XwStatueController.h"
 #include "XwUtils.h"
 #include "editor_map.h"
 #include "named_creatures.h"
@@ -160,4 +162,31 @@ TEST("Creatures outside the team walk about the town, only in the areas marked o
         rests.insert({at.x, at.y});
     }
     CHECK(rests.size() >= 3);
+}
+
+TEST("Creatures outside the team never stop on an NPC, nor behind a statue") {
+    Game game;
+    Player& player = game.server.player;
+    player.info.level = 20;
+    for (int i = 0; i < 4; ++i) player.cards.push_back(MakeCreature(game.server, Named::LEAFWRAP, 5));
+    player.formations = {{.type = TeamType::E_TYPE_PVE, .info = std::to_string(player.cards[0].id) + ",0,0,0,0,0"}};
+    for (const int area : {Named::TOWN, Named::FERRY}) {
+        player.Get<World>() = {.area = area};
+        game.LogIn();
+        game.Wait(3);
+        game.Settle();
+        std::vector<TilePos> taken;
+        for (const auto& npc : PixelSceneDataMgr::Instance->m_currNpcList)
+            taken.push_back(PixelSceneDataMgr::GetTileRowCol(npc->GetBasePosition()));
+        for (const auto& statue : Engine::FindAll<XwStatueController>(false))
+            for (const int up : {0, 1}) taken.push_back({statue->GetCurrRow() - up, statue->GetCurrCol()});
+        for (int i = 0; i < 100; ++i) {
+            XwPatrolNpc::Populate();
+            game.Frames();
+            const auto creatures = Engine::FindAll<XwPatrolNpc>(false);
+            CHECK_EQ(creatures.size(), 3U);
+            for (const auto& one : creatures)
+                CHECK(!std::ranges::count(taken, TilePos{one->GetCurrRow(), one->GetCurrCol()}), area);
+        }
+    }
 }

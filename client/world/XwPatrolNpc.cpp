@@ -54,7 +54,8 @@ TilePos XwPatrolNpc::GetPatrolPoint() {
         const Rect& area = s_areas[size_t(Dice().Range(0, int(s_areas.size())))];
         const TilePos at = PixelSceneDataMgr::GetTileRowCol(
             {Dice().Range(area.x, area.x + area.width), Dice().Range(area.y, area.y + area.height)});
-        if (!GridManager::FindPathByIndex(home.row, home.col, at.row, at.col, Ignore::E_NONE, {}).empty()) return at;
+        if (!GridManager::FindPathByIndex(home.row, home.col, at.row, at.col, Ignore::E_MAIN_PLAYER, {}).empty())
+            return at;
     }
     return home;
 }
