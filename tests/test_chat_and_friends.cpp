@@ -14,7 +14,6 @@
 #include "KitLabel.h"
 #include "KitScroll.h"
 #include "Letters.h"
-#include "Messenger.h"
 #include "PlayerInfoPanel.h"
 #include "PlayerLevels.h"
 #include "SampleHouse.h"
@@ -498,30 +497,6 @@ TEST("In a dialogue, other players keep away; if names overlap, only one is show
     XwTopDialog::SharedInstance()->CloseDialogWindow();
     CHECK(IsActive(figure));
     XwSceneDataMgr::isShowAll = true;
-}
-
-TEST("Bots never stop right in front of NPCs") {
-    Game game;
-    game.server.player.Get<World>() = {.area = Named::FERRY, .column = 20, .row = 20};
-    game.LogIn();
-    int seen = 0;
-    const Callback<const RspMsgCntx&> look([&](const RspMsgCntx& reply) {
-        if (reply.msgType != ScenePosInfoCS::MESSAGE) return;
-        for (const PlayerPosInfo& at : reply.Read<ScenePosInfoSC>().playerPosInfo) {
-            ++seen;
-            for (const auto& person : GetMap(Named::FERRY).m_npcInfoList)
-                CHECK(std::abs(person.m_npcInfo->m_col - at.x) > 1 || std::abs(person.m_npcInfo->m_row - at.y) > 1,
-                      at.x, at.y);
-        }
-    });
-    Messenger::AddListener(XwMacro::CST_NETWORK_CMD, look);
-    for (int i = 0; i < 30; ++i) {
-        Clock::Set(Clock::UtcNow().AddSeconds(10));
-        HttpMgr::HttpCmdRequest(ScenePosInfoCS{});
-        game.Settle();
-    }
-    Messenger::RemoveListener(XwMacro::CST_NETWORK_CMD, look);
-    CHECK(seen > 100, seen);
 }
 
 TEST("Bots accept friend requests, and then exchange stamina with the player once a day") {

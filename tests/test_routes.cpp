@@ -90,7 +90,7 @@ TEST("Rare creatures appear at places that the player can reach, and never in a 
             Maps::Instance->SetMapGridState(barrier.m_row, barrier.m_col, Maps::WalkableType::E_UNWALKABLE);
         const TilePos born{map->m_bornPoint->m_row, map->m_bornPoint->m_col};
         for (int i = 0; i < 200; ++i) {
-            const auto [column, row] = FindFreePlace(area.m_id, dice);
+            const auto [column, row] = FindFreePlace(area.m_id, {}, dice);
             const auto isHere = [&, at = TilePos{row, column}](const auto& door) {
                 return TilePos{door.m_row, door.m_col} == at;
             };

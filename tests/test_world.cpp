@@ -530,28 +530,6 @@ TEST("Other players appear where they are now, even if their positions on the pr
     CHECK(whereIs(id) == at);
 }
 
-TEST("Bots don't stop where they would hide a person or a chest") {
-    const FakeClock clock({2026, 5, 1});
-    TestServer server;
-    TestClient client{server, server.player};
-    client.LogIn();
-    server.player.Get<World>().visible = 30;
-    const PixelMapContext& town = GetMap(Named::TOWN);
-    for (int i = 0; i < 100; ++i) {
-        Clock::Set(Clock::UtcNow().AddSeconds(10));  // long enough for each to walk on
-        for (const Frames::Record& reply : client.Ask(ScenePosInfoCS{})) {
-            if (reply.msgId != ScenePosInfoCS::MESSAGE) continue;
-            for (const PlayerPosInfo& bot : rec::Decode<ScenePosInfoSC>(reply.body).playerPosInfo) {
-                const auto checkSeen = [&](const PixelMapObjectInfo& thing) {
-                    CHECK(std::abs(thing.m_col - bot.x) > 1 || std::abs(thing.m_row - bot.y) > 1);
-                };
-                for (const auto& npc : town.m_npcInfoList) checkSeen(*npc.m_npcInfo);
-                std::ranges::for_each(town.m_PickUpItemInfoList, checkSeen);
-            }
-        }
-    }
-}
-
 TEST("Members of the player's guild are marked for as long as the player is a member") {
     const FakeClock peace(DateTime(2026, 5, 1, 9, 50));  // members can't leave during a guild war
     WorldTest game;

@@ -352,19 +352,8 @@ struct WarNews {
 void DescribeWar(Session& session) {
     GuildWarPointInfoSC war{.surplusTime = int((IsGuildWar() ? FIGHTING : ROUND) - Second() % ROUND),
                             .isOpen = IsGuildWar()};
-    for (const Place& place : PLACES) {
-        const XwLocalEnemyInfo& defender = GetDefender(place);
-        war.info.push_back({.checkPointId = place.area,
-                            .enemy = {{.id = place.area,
-                                       .enemyId = defender.m_id,
-                                       .petId = defender.m_petId,
-                                       .level = place.level,
-                                       .star = 1,
-                                       .quality = 1,
-                                       .x = place.x,
-                                       .y = place.y}},
-                            .awardItem = GetTiers()});
-    }
+    for (const Place& place : PLACES)
+        war.info.push_back({.checkPointId = place.area, .enemy = ListDefenders(place.area), .awardItem = GetTiers()});
     session.player.Get<WarNews>().isOpen = IsGuildWar();
     session.Push(war);
 }
@@ -480,6 +469,22 @@ void ClaimReward(Session& session, const GetGuildWarRewardCS& request) {
 }  // namespace
 
 bool IsGuildWar() { return Second() % ROUND < FIGHTING; }
+rec::List<Enemy> ListDefenders(int area) {
+    rec::List<Enemy> here;
+    for (const Place& place : PLACES) {
+        if (place.area != area) continue;
+        const XwLocalEnemyInfo& defender = GetDefender(place);
+        here.push_back({.id = area,
+                        .enemyId = defender.m_id,
+                        .petId = defender.m_petId,
+                        .level = place.level,
+                        .star = 1,
+                        .quality = 1,
+                        .x = place.x,
+                        .y = place.y});
+    }
+    return here;
+}
 
 SERVER_HANDLERS(guild_fights) {
     router.OnNewDay(&LetBotsFightBosses);

@@ -30,20 +30,17 @@ RowPtr<XwLocalEnemyInfo> FindCreature(const XwLocalNpc& npc) {
 
 bool IsRarity(int npcId) { return npcId / 100'000 == 1103 && npcId % 100 >= FIRST_OF_AREA; }
 
-rec::List<Enemy> ListRarities(Server& server, Player& player) {
+rec::List<Enemy> ListRarities(Server& server, int area) {
     constexpr float APPEARANCE_CHANCE = 0.6f;  // chance that a creature is there
-    const int area = player.Get<World>().area;
     const int64_t stay = GetWatch(server);
-    const auto& beaten = player.Get<Beaten>().stays;
     rec::List<Enemy> here;
     for (const XwLocalNpc& npc : GetTable<XwLocalSceneInfo>("scene").m_NpcList) {
         const auto creature = npc.m_areaId == area && npc.m_type == NpcType::NpcType_DragonSquad && IsRarity(npc.m_id)
                                   ? FindCreature(npc)
                                   : nullptr;
         RandomStream dice(int(stay * 31 + npc.m_id));
-        const auto last = beaten.find(npc.m_id);
-        if (!creature || !dice.Chance(APPEARANCE_CHANCE) || (last != beaten.end() && last->second == stay)) continue;
-        const auto [column, row] = FindFreePlace(area, dice);
+        if (!creature || !dice.Chance(APPEARANCE_CHANCE)) continue;
+        const auto [column, row] = FindFreePlace(area, here, dice);
         here.push_back({.id = npc.m_id,
                         .enemyId = npc.m_id,
                         .personalityId = 1,
@@ -55,6 +52,16 @@ rec::List<Enemy> ListRarities(Server& server, Player& player) {
                         .x = float(column) + 0.5f,
                         .y = -float(row) - 0.5f});
     }
+    return here;
+}
+
+rec::List<Enemy> ListRarities(Server& server, Player& player) {
+    const auto& beaten = player.Get<Beaten>().stays;
+    rec::List<Enemy> here = ListRarities(server, player.Get<World>().area);
+    std::erase_if(here, [&, stay = GetWatch(server)](const Enemy& creature) {
+        const auto last = beaten.find(creature.id);
+        return last != beaten.end() && last->second == stay;
+    });
     return here;
 }
 

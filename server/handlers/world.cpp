@@ -71,34 +71,59 @@ struct StrollingBots {
     RandomStream dice{1};
 };
 
-// Whether a bot that stands there would hide an NPC or an item.
-bool IsInTheWay(const PixelMapContext& map, const Spot& at) {
-    const auto isBeside = [&](const PixelMapObjectInfo& thing) {
-        return std::abs(thing.m_row - at.row) < 2 && std::abs(thing.m_col - at.column) < 2;
+// Something on a map that bots and rare creatures don't hide. In tiles.
+struct Thing {
+    float x, y;  // its middle, y down
+    float width = 1, height = 1;
+    bool blocks = false;  // they don't walk across it either
+    // For bots and places of arrival: others don't stop on the same tile.
+    static Thing Of(const Spot& at) { return {float(at.column) + 0.5f, float(at.row) + 0.5f, 0, 0}; }
+    bool IsWithin(float distance, const Spot& at) const {
+        return std::abs(float(at.column) + 0.5f - x) < width / 2 + distance &&
+               std::abs(float(at.row) + 0.5f - y) < height / 2 + distance;
+    }
+};
+
+constexpr int STATUE_ROW = 21;
+constexpr struct {
+    size_t bot;
+    int type, column;
+} STATUES[] = {{9, 10, 16}, {2, 9, 20}, {4, 1, 28}, {7, 2, 32}};
+
+std::vector<Thing> ListThings(int area, const rec::List<Enemy>& rarities) {
+    const PixelMapContext& map = GetMap(area);
+    std::vector<Thing> things{Thing::Of(BornSpot(map))};
+    const auto add = [&](const PixelMapObjectInfo& thing) {
+        things.push_back({thing.m_x, -thing.m_y, thing.m_width, thing.m_height, true});
     };
-    return std::ranges::any_of(map.m_npcInfoList, [&](const auto& npc) { return isBeside(*npc.m_npcInfo); }) ||
-           std::ranges::any_of(map.m_PickUpItemInfoList, isBeside);
+    for (const auto& npc : map.m_npcInfoList) add(*npc.m_npcInfo);
+    for (const auto* some :
+         {&map.m_portalInfoList, &map.m_PickUpItemInfoList, &map.m_gatherItemInfoList, &map.m_barrierInfoList})
+        std::ranges::for_each(*some, add);
+    if (area == Named::TOWN)
+        for (const auto& statue : STATUES)  // two tiles high, with a creature on its right
+            things.push_back({float(statue.column) + 1, STATUE_ROW, 2, 2});
+    for (const auto& creatures : {ListDefenders(area), rarities})
+        for (const Enemy& creature : creatures) things.push_back({creature.x, -creature.y});
+    return things;
 }
 
-// Whether an NPC, a door, an item or a barrier is there.
-bool IsTaken(const PixelMapContext& map, const Spot& at) {
-    const auto covers = [&](const PixelMapObjectInfo& thing) {
-        return std::abs(float(at.column) + 0.5f - thing.m_x) * 2 < thing.m_width &&
-               std::abs(float(at.row) + 0.5f + thing.m_y) * 2 < thing.m_height;
-    };
-    return std::ranges::any_of(map.m_npcInfoList, [&](const auto& npc) { return covers(*npc.m_npcInfo); }) ||
-           std::ranges::any_of(map.m_portalInfoList, covers) || std::ranges::any_of(map.m_PickUpItemInfoList, covers) ||
-           std::ranges::any_of(map.m_barrierInfoList, covers);
+// Whether something is hidden by a figure that stops there, by the creature beside it, or by its name.
+bool IsInTheWay(const std::vector<Thing>& things, const Spot& at) {
+    return std::ranges::any_of(things, [&](const Thing& thing) {
+        return thing.IsWithin(1, at) || thing.IsWithin(1, {at.column, at.row - 1});
+    });
 }
 
 // Walks some steps, mostly straight on. Takes up to MAX_EXTRA_STEPS further ones rather than stop in the way.
-void Stroll(const PixelMapContext& map, Spot& at, int steps, RandomStream& dice) {
-    constexpr int MAX_EXTRA_STEPS = 30;
+void Stroll(const PixelMapContext& map, const std::vector<Thing>& things, Spot& at, int steps, RandomStream& dice) {
+    constexpr int MAX_EXTRA_STEPS = 1000;
     constexpr int DOWN[] = {1, 0, -1, 0}, RIGHT[] = {0, -1, 0, 1};
-    for (; steps > 0 || (steps > -MAX_EXTRA_STEPS && IsInTheWay(map, at)); --steps) {
+    for (; steps > 0 || (steps > -MAX_EXTRA_STEPS && IsInTheWay(things, at)); --steps) {
         if (dice.Chance(0.2f)) at.facing = dice.Range(0, 4);
         const Spot next{at.column + RIGHT[at.facing], at.row + DOWN[at.facing], at.facing};
-        if (GetTile(map, next.column, next.row) == LAND && !IsTaken(map, next)) at = next;
+        const auto bars = [&](const Thing& thing) { return thing.blocks && thing.IsWithin(0, next); };
+        if (GetTile(map, next.column, next.row) == LAND && std::ranges::none_of(things, bars)) at = next;
         else at.facing = dice.Range(0, 4);
     }
 }
@@ -109,12 +134,14 @@ std::vector<Walker>& GetWalkers(Server& server, int area) {
     const auto info = FindArea(area);
     if (info && walkers.empty() && area != Named::INSIDE_THE_BELL) {
         const PixelMapContext& map = GetMap(area);
+        std::vector<Thing> things = ListThings(area, ListRarities(server, area));
         const size_t count = info->m_areaType == SceneType::SceneType_Town   ? Bots().size()
                              : info->m_areaType == SceneType::SceneType_Room ? 2
                                                                              : 6;
         for (size_t i = 0; i < count; ++i) {
             Walker walker{(size_t(area) + i) % Bots().size(), BornSpot(map), 0};
-            Stroll(map, walker.at, 150, bots.dice);
+            Stroll(map, things, walker.at, 150, bots.dice);
+            things.push_back(Thing::Of(walker.at));
             walkers.push_back(walker);
         }
     }
@@ -125,10 +152,14 @@ void MoveBots(Server& server, int area) {
     constexpr int MAX_REST = 9'000;  // milliseconds
     RandomStream& dice = server.Edit<StrollingBots>().dice;
     const int64_t now = Clock::UnixMs();
-    for (Walker& walker : GetWalkers(server, area)) {
+    std::vector<Walker>& walkers = GetWalkers(server, area);
+    std::vector<Thing> things = ListThings(area, ListRarities(server, area));
+    for (const Walker& walker : walkers) things.push_back(Thing::Of(walker.at));
+    for (Walker& walker : walkers) {
         // More only if the clock was set back.
         if (now < walker.standsUntil && walker.standsUntil <= now + MAX_REST) continue;
-        Stroll(GetMap(area), walker.at, dice.Range(3, 12), dice);
+        Stroll(GetMap(area), things, walker.at, dice.Range(3, 12), dice);
+        things.push_back(Thing::Of(walker.at));
         walker.standsUntil = now + dice.Range(2'000, MAX_REST);
     }
 }
@@ -289,9 +320,20 @@ int64_t GetWatch(Server& server) {
     GameTime(server);                                              // sets firstMorning
     return (Clock::UnixMs() - server.Get<Sky>().firstMorning) / WATCH_LENGTH;
 }
-std::pair<int, int> FindFreePlace(int area, RandomStream& dice) {
-    Spot at = BornSpot(GetMap(area));
-    Stroll(GetMap(area), at, 250, dice);
+std::pair<int, int> FindFreePlace(int area, const rec::List<Enemy>& rarities, RandomStream& dice) {
+    constexpr int MAX_TRIES = 20;
+    const PixelMapContext& map = GetMap(area);
+    const std::vector<Thing> things = ListThings(area, rarities);
+    Spot at = BornSpot(map);
+    const auto isBehindSomething = [&] {  // trees are higher and wider than the tiles that they block
+        for (const int down : {1, 2})
+            for (const int right : {-1, 0, 1})
+                if (!GetTile(map, at.column + right, at.row + down)) return true;
+        return false;
+    };
+    int tries = 0;
+    do Stroll(map, things, at, 250, dice);
+    while (++tries < MAX_TRIES && isBehindSomething());
     return {at.column, at.row};
 }
 bool IsNight(Server& server) {
@@ -445,13 +487,13 @@ void SetVisible(Session& session, const SetSceneVisiblePlayersCS& request) {
 }
 void ShowStatues(Session& session) {
     GetStatuesSC statues;
-    for (const auto& [bot, type, column] : {std::tuple{9U, 10, 16}, {2U, 9, 20}, {4U, 1, 28}, {7U, 2, 32}}) {
+    for (const auto& [bot, type, column] : STATUES) {
         const PlayerSceneInfo who = Describe(Walker{bot, {}, 0});
         statues.infos.push_back({.type = type,
                                  .playerSceneInfo = who,
                                  .target = DescribeAnybody(session.server, who.id),
                                  .x = float(column) + 0.5f,
-                                 .y = -21.5f});
+                                 .y = -STATUE_ROW - 0.5f});
     }
     session.Reply(statues);
 }
