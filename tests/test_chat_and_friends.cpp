@@ -14,6 +14,7 @@
 #include "KitLabel.h"
 #include "KitScroll.h"
 #include "Letters.h"
+#include "Messenger.h"
 #include "PlayerInfoPanel.h"
 #include "PlayerLevels.h"
 #include "SampleHouse.h"
@@ -412,6 +413,20 @@ TEST("A private line that was typed before a partner was chosen is kept for the 
     game.TapAt("Private/Add");
     game.TapText("CHAT_SEND");
     CHECK_EQ(game.server.Last<SendChatCS>().chatStr, "早");
+}
+
+TEST("An unsent chat line is still there when the chat was closed and is opened again") {
+    Game game;
+    const auto reopen = [&] {
+        Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);  // as when the captain of the player's team travels
+        XwChatPanel::Create();
+        return game.Find("Say").at(0)->Get<KitInput>()->GetText();
+    };
+    reopen();
+    game.Type("Say", "早");
+    CHECK_EQ(reopen(), "早");
+    game.TapText("CHAT_SEND");
+    CHECK_EQ(reopen(), "");
 }
 
 TEST("A chat line is sent once, and words typed while it is under way are kept") {

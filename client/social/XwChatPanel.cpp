@@ -85,16 +85,16 @@ void XwChatPanel::ShowLines() {
     const bool isPrivate = m_channel == Channel::E_PRIVATE;
     const auto& page = isPrivate ? m_privateLines : m_lines;
     const auto& scroll = isPrivate ? m_privateScroll : m_scroll;
-    const auto& store = *XwChattingDataMgr::Instance;
-    const PrivateMsgInfo* talk = isPrivate ? XwChattingDataMgr::Instance->GetPrivateMsgInfo(m_heroId) : nullptr;
+    auto& store = *XwChattingDataMgr::Instance;
+    const PrivateMsgInfo* talk = isPrivate ? store.GetPrivateMsgInfo(m_heroId) : nullptr;
     static const rec::List<ChatMsg> nothing;
     const auto& lines = !isPrivate ? store.GetLines(m_channel) : talk ? talk->chatmsglist : nothing;
 
     const std::pair talkers{m_channel, isPrivate ? m_heroId : PlayerId()};
     const bool areOthers = m_shownChat != talkers, isAtEnd = areOthers || scroll->IsAtEnd();
     if (areOthers) {  // each channel and partner has its own unsent text
-        m_drafts[m_shownChat] = m_input->GetText();
-        m_input->SetText(m_drafts[talkers]);
+        KeepDraft();
+        m_input->SetText(store.m_drafts[talkers]);
         m_shownChat = talkers;
     }
     if (!areOthers && m_shown == lines) return;  // the player may be touching one
@@ -116,6 +116,8 @@ void XwChatPanel::ShowLines() {
     if (isAtEnd) scroll->SetProgress(1);
     else if (lastRow) scroll->MoveView({0, lastRow->GetLocalPosition().y - lastAt});
 }
+
+void XwChatPanel::KeepDraft() { XwChattingDataMgr::Instance->m_drafts[m_shownChat] = m_input->GetText(); }
 
 void XwChatPanel::ShowPartners() {
     XwChattingDataMgr& store = *XwChattingDataMgr::Instance;

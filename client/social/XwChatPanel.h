@@ -31,6 +31,7 @@ public:
 protected:
     void Created() override;
     void Enabled() override { Show(m_channel); }
+    void Disabled() override { KeepDraft(); }
     void Update() override;
 
 private:
@@ -40,6 +41,7 @@ private:
     void ShowPartners();
     void ShowFirstPartner();  // scrolls to the partner of the latest chat
     void ShowInput();
+    void KeepDraft();
     std::string GetNote() const;
     void OnClickTab(int channel) { Show(Channel(channel)); }
     void OnClickPartner(Object& row);
@@ -59,7 +61,6 @@ private:
     Channel m_channel = Channel::E_WORLD;
     PlayerId m_heroId;  // the partner whose private chat is shown; 0 if none
     std::pair<Channel, PlayerId> m_shownChat{Channel::CHANNELS, 0};  // channel and partner of the lines that are shown
-    std::map<std::pair<Channel, PlayerId>, std::string> m_drafts;    // unsent texts of the other channels and partners
     rec::List<ChatMsg> m_shown;
     SendChatCS m_sent;
 

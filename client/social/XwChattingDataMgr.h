@@ -52,6 +52,10 @@ public:
     bool m_bShowPetItem = false;  // the chat opens as soon as the line about it arrives
     std::string m_ShowName;       // owner of the creature that the player has asked to see
 
+    // What the player has typed into the chat window but not sent, by channel and partner. Outlives the window, which
+    // also closes when the captain of the player's team travels, for example.
+    std::map<std::pair<ChattingType, PlayerId>, std::string> m_drafts;
+
     static inline int LastReadForServe = 0;            // id of the last line from all servers
     static inline int m_allSrvChattingFreeTimes = 0;   // free lines to all servers left today
     static inline double m_allSrvChattingReadyAt = 0;  // real time from which the next one may be sent
