@@ -349,6 +349,12 @@ TEST("Tips of areas and tasks are shown one at a time, and none stays") {
     Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);
     Window::Wait(0.2f);
     CHECK(task.IsDisPlay());
+    stage.window.root->SetActive(false);
+    stage.window.root->SetActive(true);
+    Window::Wait(0.2f);
+    CHECK(task.IsDisPlay());  // the player hadn't had the time to read it
+    Window::Wait(3);
+    CHECK(!task.IsDisPlay());
 }
 
 TEST("Gained items float up line by line, and the countdown calls back every second") {

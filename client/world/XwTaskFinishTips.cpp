@@ -45,10 +45,13 @@ void XwTaskFinishTips::RemoveTask(const XwLocalTaskInfo& task) {
     std::erase_if(m_taskList, [&](const XwLocalTaskInfo& waiting) { return waiting.questId == task.questId; });
 }
 
-bool XwTaskFinishTips::MayShow() const {
+static bool IsCovered() {
     const auto windows = XwUIWindowMgr::SharedInstance();
+    return windows && !windows->IsEmpty();
+}
+bool XwTaskFinishTips::MayShow() const {
     const auto area = XwCheckPointTips::SharedInstance;
-    return m_canShow && (!windows || windows->IsEmpty()) && !(area && area->IsWaiting()) && !DialogueMgr::IsPlaying();
+    return m_canShow && !IsCovered() && !(area && area->IsWaiting()) && !DialogueMgr::IsPlaying();
 }
 
 Routine XwTaskFinishTips::ShowAll() {
@@ -57,13 +60,13 @@ Routine XwTaskFinishTips::ShowAll() {
         while (!MayShow()) co_await Seconds(0.1f);
         if (m_taskList.empty()) break;
         const XwLocalTaskInfo task = m_taskList.front();
-        m_taskList.pop_front();
         m_taskNameLabel->SetText(task.questName);
         m_taskTypeLabel->SetText(Text("TASK_CITY_DES_" + std::to_string(task.questType)));
         m_taskRewardGrid->DestroyChildren();
         XwCommon::CreateRewardItem(task.questDrop, m_taskRewardGrid, 0.8f);
         Slide(true);
-        co_await Seconds(2);
+        for (int i = 0; i < 20 && !IsCovered(); ++i) co_await Seconds(0.1f);
+        if (!IsCovered()) RemoveTask(task);  // if a window or battle has interrupted the tip, it is shown again later
         Slide(false);
         co_await Seconds(0.3f);
     }
