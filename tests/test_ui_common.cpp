@@ -20,6 +20,7 @@
 #include "XwFadeInOutWindow.h"
 #include "XwLoadResWaitingWindow.h"
 #include "XwLockScreenWindow.h"
+#include "XwMarqueeWindow.h"
 #include "XwPlatformDataMgr.h"
 #include "XwPopupWindow.h"
 #include "XwShowBoxReward.h"
@@ -355,6 +356,16 @@ TEST("Tips of areas and tasks are shown one at a time, and none stays") {
     CHECK(task.IsDisPlay());  // the player hadn't had the time to read it
     Window::Wait(3);
     CHECK(!task.IsDisPlay());
+}
+
+TEST("Scrolling news wait while a battle hides them") {
+    const Window stage;
+    XwMarqueeWindow::Create("甲", 1);
+    Messenger::Broadcast(XwMacro::CST_BATTLE_OPEN_SCENE);
+    Window::Wait(30);
+    Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);
+    Window::Wait(1);
+    CHECK_EQ(TextsBelow(Engine::FindOne<XwMarqueeWindow>()->GetObject()), Strings{"甲"});
 }
 
 TEST("Gained items float up line by line, and the countdown calls back every second") {

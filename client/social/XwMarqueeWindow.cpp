@@ -35,6 +35,7 @@ void XwMarqueeWindow::ShowAfterBattle() { m_camera->SetEnabled(true); }
 // Moves one line at a time, from beyond the right end of the bar to beyond its left end.
 void XwMarqueeWindow::Update() {
     constexpr float SPEED = 120;  // units per second
+    if (!m_camera->IsEnabled()) return;
     Object& line = m_marqueeItem->GetObject();
     if (!m_isRunning) {
         m_marqueeBackGround->SetActive(!m_marqueeContentList.empty());
