@@ -131,6 +131,11 @@ TEST("Searching a guild by name finds all matches, also more than fit on a page"
     game.Type("InputField", "茶会");
     game.TapText("GUILD_SEARCH");
     CHECK_EQ(game.Count("GuildRow(Clone)"), 7);
+    game.Tap("茶会3");
+    game.TapText("GUILD_RANKING");
+    game.TapAt("XwGuildRank/CloseButton");
+    CHECK_EQ(game.Count("GuildRow(Clone)"), 7);  // the player has only looked elsewhere
+    CHECK_EQ(game.Texts("Joining/Node/Text").at(0), "茶会3");
 }
 
 TEST("The list of guilds shows a member limit even if the server doesn't send one") {

@@ -49,6 +49,14 @@ void UnionWindow::Created() {
     OnReply(CancelApplyForAllianceCS::MESSAGE, &UnionWindow::OnApplied);
 }
 
+// When a window that has covered this one is closed, the player sees the same page, or what they have searched for.
+void UnionWindow::Enabled() { m_found->IsSelfActive() ? RequestFound() : RequestPage(m_currPage); }
+void UnionWindow::Disabled() {
+    if (!UnionDataLogic::IsJoinUnion()) return;
+    SetActive(m_found, false);  // players who leave their guild see all guilds again
+    m_searchInput->SetText("");
+}
+
 // ---- The list
 
 void UnionWindow::RequestPage(int page) { HttpMgr::HttpCmdWaitingRequest(AllianceJoinListCS{.reqPage = page}); }
@@ -73,16 +81,19 @@ void UnionWindow::ShowList() {
     m_pending->SetText(Text("GUILD_APPLIED", m_list.hasApply));
     SetActive(m_nothing, m_list.alliances.empty());
     SetActive(m_details, !m_list.alliances.empty());
-    m_rows->Fill<UnionItem>("Guild/GuildRow", m_list.alliances, [](UnionItem& row, const auto& guild, int place) {
+    const auto chosen = std::ranges::find(m_list.alliances, m_chosen, &AllianceRanking::id);
+    const int first = chosen == m_list.alliances.end() ? 0 : int(chosen - m_list.alliances.begin());
+    m_rows->Fill<UnionItem>("Guild/GuildRow", m_list.alliances, [=](UnionItem& row, const auto& guild, int place) {
         row.m_place = place;
         row.Show(guild);
-        row.m_toggle->SetStartsOn(place == 0);
+        row.m_toggle->SetStartsOn(place == first);
     });
-    m_rows->GetObject().GetAbove<KitScroll>()->ResetPosition();
-    if (!m_list.alliances.empty()) ShowChosen(0);
+    if (first == 0) m_rows->GetObject().GetAbove<KitScroll>()->ResetPosition();
+    if (!m_list.alliances.empty()) ShowChosen(first);
 }
 void UnionWindow::ShowChosen(int place) {
     const AllianceRanking& guild = m_list.alliances.at(size_t(place));
+    m_chosen = guild.id;
     GuildSigns::Show(m_icon, guild.iconId);
     m_name->SetText(guild.name);
     m_facts->SetText(Format("{0} {1}\n{2} {3}\n{4} {5}\n{6}", Text("GUILD_PRESIDENT"), guild.handName,
@@ -100,6 +111,9 @@ void UnionWindow::OnRight() {
 }
 void UnionWindow::OnSearch() {
     if (m_searchInput->GetText().empty()) return Popup(Text("GUILD_SEARCH_EMPTY"));
+    RequestFound();
+}
+void UnionWindow::RequestFound() {
     HttpMgr::HttpCmdWaitingRequest(AllianceSearchCS{.keyWord = m_searchInput->GetText()});
 }
 void UnionWindow::OnEndSearch() {

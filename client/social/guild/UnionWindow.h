@@ -30,7 +30,8 @@ public:
 
 protected:
     void Created() override;
-    void Enabled() override { RequestPage(1); }
+    void Enabled() override;
+    void Disabled() override;
 
 private:
     void OnPage(AllianceJoinListSC reply);
@@ -39,6 +40,7 @@ private:
     void RequestPage(int page);
     void ShowList();
     void ShowChosen(int place);
+    void RequestFound();
     void OnRow(Object& row);
     void OnApply(Object& button);
     void OnWithdraw(Object& button);
@@ -52,6 +54,7 @@ private:
 
     AllianceJoinListSC m_list;
     int m_currPage = 1, m_maxPage = 1;
+    int m_chosen = 0;  // id of the selected guild
     Ref<KitGrid> m_rows;
     Ref<Object> m_nothing, m_details, m_searching, m_found, m_pages;
     Ref<KitInput> m_searchInput;
