@@ -83,6 +83,18 @@ TEST("An invitation to a friendly fight waits for the answer, even if the server
     CHECK_EQ(game.server.Count(FriendFightReplyCS::MESSAGE), 0);
 }
 
+TEST("A player whose invitation was missed stays in the list until they can be called back") {
+    Fighter game({3}, 8);
+    game.player.Push(FriendFightStatusSC{.askMsg = {{.attackeId = STRONG_ONE, .name = "石榴", .indexId = 7}}});
+    game.Poll();
+    XwFriendFightWindow::Create();
+    game.server.NextError("人不在");
+    game.TapText("FIGHT_BACK");
+    game.TapText("FIGHT_BACK");
+    game.ExpectTextShown("INVITE_REFUSE_TIPS");
+    CHECK(!game.ShowsText("FIGHT_BACK"));
+}
+
 TEST("Closing the windows leaves a room of the rings, and every way into it works again") {
     constexpr int SUNNING_GROUND = 1;
     Fighter game({3}, 20);

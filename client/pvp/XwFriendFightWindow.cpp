@@ -98,10 +98,7 @@ void Window::ShowInvitations() {
                     });
             } else {
                 row.Show(who, Text("INVITE_HAS_TIMED_OUT"), "", false);
-                row.SetAnswers("FIGHT_BACK", [fight] {
-                    Mgr::SendFriendFightMessage(fight.attackeId);
-                    Mgr::Forget(fight.indexId);
-                });
+                row.SetAnswers("FIGHT_BACK", [fight] { Mgr::SendFriendFightMessage(fight.attackeId); });
             }
         });
 }

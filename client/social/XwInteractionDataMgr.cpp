@@ -45,6 +45,9 @@ void Mgr::OnStates(const FriendFightStatusSC& states) {
 }
 void Mgr::OnOwn(const FriendFightMsg& fight) {
     m_isRequest = fight.status == ReplyType::WaittingReply;
+    const auto missed = std::ranges::find_if(
+        m_invitations, [&](const Invitation& one) { return one.fight.attackeId == fight.defendId && !one.IsOpen(); });
+    if (missed != m_invitations.end()) Forget(missed->fight.indexId);  // the player has called them back
     if (fight.status == ReplyType::Refuse) XwPopupWindow::ShowPopupWindow(Text("INVITE_REFUSE_TIPS"));
     if (fight.status == ReplyType::Busy) XwPopupWindow::ShowPopupWindow(Text("INVITE_BUSY_TIPS"));
 }
