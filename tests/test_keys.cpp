@@ -118,6 +118,10 @@ TEST("A tap beside a window closes it, unless a text was typed there") {
     CHECK_EQ(w.TapAt({300, 0}), "");  // on the window itself
     w.Get<KitInput>("above").SetText("word");
     CHECK_EQ(w.TapAt({-500, 0}), "");
+    w.Get<KitBox>("Ground").onClick = [&](Object&) { w.touched += "ground"; };  // as in small windows
+    CHECK_EQ(w.TapAt({-500, 0}), "");
+    w.Get<KitInput>("above").SetText("");
+    CHECK_EQ(w.TapAt({-500, 0}), "ground");
 }
 
 TEST("A tap beside a window that only shows rewards closes it, once the player can have seen them") {

@@ -222,12 +222,17 @@ std::string Keys::GetButtonIdentity(const KitBox& box) {
     return words;
 }
 
+bool Keys::IsBesideTypedText(const KitBox& box) {
+    const TopWindow top;
+    return top.ground == &box && std::ranges::any_of(top.things, [](const TouchTarget& thing) {
+               const auto field = thing.box->Get<KitInput>();
+               return field && !field->GetText().empty();
+           });
+}
+
 void Keys::OnTapOutside(KitBox& box) {
     const TopWindow top;
     if (!(top.ground == &box) || !box.GetObject().GetTag().empty()) return;
-    // Don't close the window if that would discard what the player has typed.
-    for (const TouchTarget& thing : top.things)
-        if (const auto field = thing.box->Get<KitInput>(); field && !field->GetText().empty()) return;
     // Close it only for taps beside its contents. Pictures and panels have no touch areas, but belong to the contents.
     const Ref<KitCamera> camera = box.GetObject().GetAbove<KitCamera>();
     if (!camera) return;

@@ -58,4 +58,7 @@ public:
     // Called by widgets.
     static void PressMainButton();          // for Enter, if no input field uses it
     static void OnTapOutside(KitBox& box);  // for a tap on a touch area without handlers
+    // Whether the area is the background of a window in which the player has typed something. Taps there are ignored,
+    // since they would close the window and discard the text.
+    static bool IsBesideTypedText(const KitBox& box);
 };

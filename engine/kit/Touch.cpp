@@ -24,7 +24,7 @@ struct TouchEvent {
 struct Finger {
     std::vector<TouchEvent> waiting;
     Vec2 position, pressedAt, clickedAt;
-    bool down = false, wentDown = false, wentUp = false, dragging = false, isAccidental = false;
+    bool down = false, wentDown = false, wentUp = false, dragging = false, isAccidental = false, isKey = false;
     Ref<KitBox> pressed;
     Ref<KitBox> lastClicked;
     std::string button;  // Keys::GetButtonIdentity of the last click
@@ -61,6 +61,7 @@ bool IsAccidental(const Finger& f, Vec2 at, const Ref<KitBox>& box, bool isKey) 
 void Press(Finger& f, Vec2 at, bool isKey) {
     f.pressed = Touch::FindAt(at);
     f.isAccidental = IsAccidental(f, at, f.pressed, isKey);
+    f.isKey = isKey;
     f.down = f.wentDown = true;
     f.dragging = false;
     f.pressedAt = f.position = at;
@@ -103,9 +104,11 @@ void Release(Finger& f, Vec2 at) {
     f.lastClick = Time::Real();
     f.clickedAt = at;
     f.wasDoubleClick = twice;
-    box->Click();
-    if (box && !box->HasListener()) Keys::OnTapOutside(*box);
-    if (twice && box) box->DoubleClick();
+    if (f.isKey || !Keys::IsBesideTypedText(*box)) {
+        box->Click();
+        if (box && !box->HasListener()) Keys::OnTapOutside(*box);
+        if (twice && box) box->DoubleClick();
+    }
     if (Touch::afterClick) Guarded("after a click", Touch::afterClick);
 }
 
