@@ -482,7 +482,7 @@ TEST("With a full bag, opening chests, buying and taking off equipment lose noth
     }
 }
 
-TEST("New items in the bag neither start nor clear a search for stones that is being typed") {
+TEST("Neither new items in the bag nor a vain search clear the name of a stone that was typed") {
     Bag game({{.itemId = XwItemDataMgr::GetLocalItemByType(24).at(0)->m_id, .itemCount = 50}});
     XwPropertyHeRun::Open();
     game.Settle();
@@ -493,7 +493,11 @@ TEST("New items in the bag neither start nor clear a search for stones that is b
     game.server.player.Push(UpdataItemMsgSC{.itemList = {{.itemId = Named::MEAT_BUN, .itemCount = 1}}});
     game.Poll();
     CHECK_EQ(input->GetText(), "石头叫什么");
-    CHECK(all > 0 && game.Find("XwPropertyHe(Clone)/*/*/*/Items/*").size() == all);
+    CHECK(all > 0 && game.Find("XwPropertyHe(Clone)/*/*/*/Items/*").size() == all);  // no search has begun
+    input->Focus();
+    KitInput::Key(KitInput::Enter);
+    game.ExpectTextShown("STONE_NOT_FOUND");
+    CHECK_EQ(input->GetText(), "石头叫什么");  // it may only be misspelt
 }
 
 TEST("Chests that contain an item can be opened from their list until none is left") {

@@ -136,7 +136,6 @@ void XwPropertyHeRun::ShowStones() {
     }
     if (stones.empty()) {
         XwPopupWindow::ShowPopupWindow(Text("STONE_NOT_FOUND"));
-        m_UIInput->SetText("");
         m_wanted.clear();
         return;
     }
