@@ -7,6 +7,7 @@
 #include "Fighter.h"
 #include "HttpMgr.h"
 #include "KitBox.h"
+#include "KitInput.h"
 #include "LiveFights.h"
 #include "Messenger.h"
 #include "ProtocolId.h"
@@ -135,6 +136,37 @@ TEST("Joining a ring without its password shows why that is refused") {
     KitBox::On(*game.Find("FriendFightItem(Clone)/GreenButton").at(1)).Click();  // the only ring with a password
     game.TapText("CONFIRM");
     game.ExpectShown("暗号不对。");
+}
+
+TEST("What was typed to find a ring, to change one or to invite a guest can be corrected after a refusal") {
+    Fighter game({3}, 20);
+    const auto check = [&](const char* button, const std::string& wrong, const std::string& right) {
+        game.Settle();
+        game.TapText(button);
+        game.Type("Words", wrong);
+        game.TapText("CONFIRM");
+        CHECK_EQ(game.Find("Words").at(0)->Get<KitInput>()->GetText(), wrong, button);
+        game.Type("Words", right);
+        game.TapText("CONFIRM");
+        CHECK(!game.Visible("Words"), button);
+    };
+    CombatPlatformWindow::CreateCombatPlatformHallWin();
+    check("RING_SEARCH", "晒麦场", "晒谷场");
+    game.TapText("RING_CREATE");
+    game.Type("RoomName", "树下");
+    game.Type("RoomCode", "麦子");  // or a bot would take the place
+    game.TapText("CONFIRM");
+    game.Settle();
+    game.TapText("RING_SETTINGS");
+    game.server.NextError("这个名字不行", PVPRingModifyCS::MESSAGE);
+    game.TapText("CONFIRM");
+    CHECK(game.Visible("RoomName"));
+    game.TapText("CONFIRM");
+    CHECK(!game.Visible("RoomName"));
+    check("RING_SHARE", "风不大", "风很大");
+    Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
+    XwFriendFightWindow::CtrateRingWindow();
+    check("RING_SEARCH", "999", "1");
 }
 
 TEST("Nothing covers a ring that has opened before the reply to the request") {

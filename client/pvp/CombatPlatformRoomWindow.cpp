@@ -35,7 +35,8 @@ void Room::Created() {
     OnReply(&Room::OnUpdate);
     OnReply(
         PVPRingReadyCS::MESSAGE, [] {}, &Room::OnRefused);
-    OnReply(PVPRingShareCS::MESSAGE, [] { XwPopupWindow::ShowPopupWindow(Text("SHARE_ROOM_SUCC")); });
+    OnReply(PVPRingShareCS::MESSAGE, &Room::OnShared);
+    OnReply(PVPRingModifyCS::MESSAGE, &CombatPlatformCreateHouse::CloseWindow);
     OnReply(PVPRingKickoutCS::MESSAGE, &Room::OnGuestRemoved);
     OnReply(PVPRingExitCS::MESSAGE, &Room::OnExit, &Room::Close);  // refused if the room doesn't exist any more
     OnReply(&Room::OnSaid);
@@ -69,16 +70,18 @@ void Room::ChangeSettings(const CombatPlatformCreateHouse::Settings& room) {
     m_code = room.code;
     Ask(PVPRingModifyCS{
         .name = room.name, .password = room.code, .levelLimit = room.minLevel, .petsNumLimit = room.last});
-    CombatPlatformCreateHouse::CloseWindow();
 }
 void Room::OnClickShare() {
     enum { TO_ALL = 1, TO_ONE };
     if (!MayChange()) return;
-    static Ref<XwInputWindow> s_window;  // an empty name invites everyone
-    s_window = XwInputWindow::Create({.title = Text("RING_SHARE"), .note = Text("SHARE_FRIEND")}, [](const auto& name) {
-        s_window->CloseWindow();
+    // An empty name invites everyone.
+    m_share = XwInputWindow::Create({.title = Text("RING_SHARE"), .note = Text("SHARE_FRIEND")}, [](const auto& name) {
         Ask(PVPRingShareCS{.type = name.empty() ? TO_ALL : TO_ONE, .friend_ = name});
     });
+}
+void Room::OnShared() {
+    if (m_share) m_share->CloseWindow();
+    XwPopupWindow::ShowPopupWindow(Text("SHARE_ROOM_SUCC"));
 }
 void Room::OnClickChat() { CombatPlatformChat::Create(true); }
 void Room::OnSaid(const PVPRingGetChatListSC& said) {  // shows new messages while the chat is closed

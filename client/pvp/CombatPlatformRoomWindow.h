@@ -5,6 +5,8 @@
 #include "XwMatchRoom.h"
 #include "combat_platform.h"
 
+class XwInputWindow;
+
 class CombatPlatformRoomWindow : public XwMatchRoom {
 public:
     static void Create(const PVPRing& ring, const std::string& password, bool isJoin);
@@ -27,6 +29,7 @@ private:
     void OnClickSettings();
     void ChangeSettings(const CombatPlatformCreateHouse::Settings& room);
     void OnClickShare();
+    void OnShared();
     void OnClickKick();
     void OnGuestRemoved() { m_isGuestRemoved = true; }
     void OnClickChat();
@@ -41,7 +44,8 @@ private:
     PVPRing m_ring;
     std::string m_code;
     bool m_isGuestRemoved = false;  // the player has removed the guest
-    Ref<Object> m_owners;           // buttons of the owner
+    Ref<XwInputWindow> m_share;
+    Ref<Object> m_owners;  // buttons of the owner
     Ref<Object> m_kick;
     XW_TEMPLATE(CombatPlatformRoomWindow, XwMatchRoom, m_owners, m_kick, OnClickSettings, OnClickShare, OnClickKick,
                 OnClickChat, OnClickCloseButton)

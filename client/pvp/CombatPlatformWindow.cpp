@@ -96,17 +96,16 @@ void Hall::OnCreated(const PVPRingCreateSC& made) {
 }
 void Hall::OnClickSearch() {
     constexpr int MAX_LETTERS = 7;
-    static Ref<XwInputWindow> s_window;
-    s_window =
-        XwInputWindow::Create({.title = Text("RING_SEARCH"), .limit = MAX_LETTERS}, [](const std::string& words) {
-            if (words.empty()) return s_window->SetNote(Text("COMBATPLATFORM_SEARCHTIPS"));
-            s_window->CloseWindow();
+    m_search =
+        XwInputWindow::Create({.title = Text("RING_SEARCH"), .limit = MAX_LETTERS}, [this](const std::string& words) {
+            if (words.empty()) return m_search->SetNote(Text("COMBATPLATFORM_SEARCHTIPS"));
             Ask(PVPRingSearchCS{.words = words});
         });
 }
 void Hall::OnClickChat() { CombatPlatformChat::Create(false); }
 void Hall::OnFound(const PVPRingSearchSC& found) {
     if (found.rings.empty()) return XwPopupWindow::ShowPopupWindow(Text("COMBATPLATFORM_NOSEARCHRESULT"));
+    if (m_search) m_search->CloseWindow();
     m_rings = found.rings;
     m_isSearched = true;
     ShowRooms();

@@ -6,6 +6,7 @@
 
 class KitGrid;
 class KitLabel;
+class XwInputWindow;
 
 class CombatPlatformWindow : public XwUIWindow {
 public:
@@ -35,6 +36,7 @@ private:
     bool m_isSearched = false;  // only search results are shown, until the player refreshes the list
     int m_wanted = 0;
     std::string m_code;  // password of the room that the player is opening
+    Ref<XwInputWindow> m_search;
     Ref<KitGrid> m_rows;
     Ref<Object> m_empty;
     XW_TEMPLATE(CombatPlatformWindow, XwUIWindow, m_rows, m_empty, OnClickRefresh, OnClickCreate, OnClickSearch,

@@ -196,13 +196,12 @@ void Window::OnMade(const SetupRingSC& made) {
     if (made.ring) XwRingPvpWindow::Create(made.ring->ringId, made.ring->ringName, nullptr, false);
 }
 void Window::OnClickSearch() {
-    static Ref<XwInputWindow> s_window;
-    s_window = XwInputWindow::Create({.title = Text("RING_NUMBER"), .limit = 9}, [](const std::string& number) {
-        s_window->CloseWindow();
+    m_search = XwInputWindow::Create({.title = Text("RING_NUMBER"), .limit = 9}, [](const std::string& number) {
         HttpMgr::HttpCmdWaitingRequest(SearchRingCS{.ringId = XwUtils::ParseInt(number)});
     });
 }
 void Window::OnFound(const SearchRingSC& found) {
+    if (m_search) m_search->CloseWindow();
     if (found.requiredPassword) CodeInputWindow::CreateCodeInputWindow({this, &Window::Enter}, found.ringId);
     else Enter(found.ringId, "");
 }

@@ -7,6 +7,7 @@
 class KitGrid;
 class KitSprite;
 class KitToggle;
+class XwInputWindow;
 
 class XwFriendFightWindow : public XwUIWindow {
 public:
@@ -44,6 +45,7 @@ private:
     rec::List<Ring> m_rings;
     ptrdiff_t m_openCount = 0;
     int m_page = 1, m_totalPage = 1, m_perPage = 15;
+    Ref<XwInputWindow> m_search;
     Ref<KitGrid> m_invitations, m_rows;
     Ref<Object> m_nobody, m_none;
     Ref<KitToggle> m_shield, m_ringTab;
