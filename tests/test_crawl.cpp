@@ -63,6 +63,7 @@
 #include "XwPhantomTowerWindow.h"
 #include "XwPopupWindow.h"
 #include "XwProtocol.h"
+#include "XwQueryWindow.h"
 #include "XwRegnMgr.h"
 #include "XwSceneDataMgr.h"
 #include "XwSetRedPoint.h"
@@ -72,6 +73,7 @@
 #include "XwUISystem.h"
 #include "XwUIWindowMgr.h"
 #include "backpack.h"
+#include "creature.h"
 #include "friend_fights.h"
 #include "friends.h"
 #include "game_session.h"
@@ -905,6 +907,29 @@ constexpr struct Covered {
     {"the result of a summon", [](Crawler& game) { game.Open("XwLotteryResult"); }},
 };
 
+// What the player has typed must survive news from the server, a question, and a tap beside the window.
+void CheckTypedText(Show& show, const std::string& row) {
+    const Refs<KitInput> fields = Engine::FindAll<KitInput>(false);
+    if (fields.empty()) return;
+    Strings before, typed;
+    for (const auto& field : fields) {
+        before.push_back(field->GetText());
+        field->SetText("12");
+        typed.push_back(field->GetText());
+    }
+    show.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = show.player.cards});
+    show.player.Push(UpdataItemMsgSC{.itemList = show.player.items});
+    show.Poll();
+    XwQueryWindow::ShowQueryWindow("", "", "", "", {}, {});
+    show.TapText("CANCEL");
+    show.Wait(0.3f);
+    Press(show, {4, 4});
+    for (size_t i = 0; i < fields.size(); ++i) {
+        if (fields[i] && fields[i]->GetText() == typed[i]) fields[i]->SetText(before[i]);
+        else test::Fail(row.c_str(), 0, "what the player has typed is lost");
+    }
+}
+
 }  // namespace
 
 // Presses the buttons of the row's window, and of the dialogs that they open.
@@ -926,6 +951,7 @@ TEST_MANY("Buttons in the showcase have an effect, log no error and take the pri
         }
     row.open(show);
     show.Frames(90);
+    CheckTypedText(show, row.name);
     error.clear();
     std::map<std::string, int> pressed;
     std::string home;  // the row's window; others have rows of their own
