@@ -54,6 +54,7 @@
 #include "XwTreasure.h"
 #include "XwUISystem.h"
 #include "XwUIWindowMgr.h"
+#include "XwUserAccountUpgradeWindow.h"
 #include "chat.h"
 #include "friends.h"
 #include "game_session.h"
@@ -301,7 +302,7 @@ TEST("A team member whom the captain has left behind can walk freely") {
     CHECK(XwTeamDataMgr::IsInTeam() && !XwMainPlayerController::m_self->IsTeamMember());
 }
 
-TEST("The team's call to the valley can be answered during a dialogue, but never interrupts a scripted one") {
+TEST("The team's call to the valley can be answered whatever else is open, but never interrupts a scripted dialogue") {
     Fixture game;
     CreateParty<Trip>(game.server, BOT).members.push_back({game.server.player.info.id});
     game.Poll();
@@ -319,6 +320,11 @@ TEST("The team's call to the valley can be answered during a dialogue, but never
     game.TapText("TEAM_NOT_NOW");
     CHECK(!isAsked());
     XwTopDialog::SharedInstance()->CloseDialogWindow();
+    XwPlayer::Instance->m_announcedLv = 1;
+    XwUserAccountUpgradeWindow::Create();
+    call();
+    game.TapText("TEAM_NOT_NOW");
+    CHECK(!isAsked());
     DialogueMgr::F_Start("UICinema(true)\nCameraMove((24.5*-16*0),9)\n");
     call();
     CHECK(!isAsked());
