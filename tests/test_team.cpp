@@ -365,23 +365,27 @@ TEST("Players who arrive later also see that one team member follows the other")
     CHECK(second->GetMoveSpeed() > onFoot);
 }
 
-TEST("Walking out of the valley for two ends the team's trip") {
+TEST("Leaving the valley for two ends the team's trip, even if the player goes to the home land") {
     Fixture game;
     HttpMgr::HttpCmdRequest(TeamCreateCS{.checkPointId = Named::VALLEY_FOR_TWO, .diff = 1});
     game.Settle();
     HttpMgr::HttpCmdRequest(TeamInviteCS{.id = BOT});
     game.Settle();
-    XwTeamInfoPanel::CreateWin();
-    game.Settle();
-    game.TapText("TEAM_BEGIN_ADVENTURE");
-    game.TapText("DUP_BTN_ENTER");
-    game.Wait(5);
-    game.Settle();
-    CHECK(XwDupMgr::IsIn() && XwTeamDataMgr::GetTeam()->start);
-    Travel::SendTransmitMessage(Named::TOWN, {}, Named::TOWN);
-    game.Wait(4);
-    game.Settle();
-    CHECK(!XwDupMgr::IsIn() && !XwTeamDataMgr::GetTeam()->start);
+    const std::function<void()> ways[] = {[] { Travel::SendTransmitMessage(Named::TOWN, {}, Named::TOWN); },
+                                          [] { Travel::EnterHomeLand(1, 0); }};
+    for (const auto& leave : ways) {
+        XwTeamInfoPanel::CreateWin();
+        game.Settle();
+        game.TapText("TEAM_BEGIN_ADVENTURE");
+        game.TapText("DUP_BTN_ENTER");
+        game.Wait(5);
+        game.Settle();
+        CHECK(XwDupMgr::IsIn() && XwTeamDataMgr::GetTeam()->start);
+        leave();
+        game.Wait(4);
+        game.Settle();
+        CHECK(!XwDupMgr::IsIn() && !XwTeamDataMgr::GetTeam()->start);
+    }
 }
 
 TEST("A bot that comes along to the valley for two is visible there") {

@@ -4,6 +4,7 @@
 #include "Clock.h"
 #include "Creatures.h"
 #include "Drops.h"
+#include "Homes.h"
 #include "Letters.h"
 #include "LiveFights.h"
 #include "NpcType.h"
@@ -120,7 +121,9 @@ void BeginAnew(Session& session) {
 
 // ---- Two players in the valley. Each has their own chests. A boss is there until both have beaten it.
 
-bool IsThere(Player& player) { return player.IsOnline() && player.Get<World>().area == Named::VALLEY_FOR_TWO; }
+bool IsThere(Player& player) {
+    return player.IsOnline() && player.Get<World>().area == Named::VALLEY_FOR_TWO && !IsAtHome(player);
+}
 Player* GetCompanion(Session& session, const Trip* trip) {
     Player* mate = trip && trip->isUnderWay ? GetMate(session, trip) : nullptr;
     return mate && IsThere(*mate) && IsThere(session.player) ? mate : nullptr;
@@ -200,7 +203,7 @@ void UpdateTrip(Session& session) {
     if (trip->fight && !GetCompanion(session, trip)) trip->fight = 0;  // one of them left during the fight
     // When one of them leaves the valley, in whatever way, they no longer go together.
     const PlayerId playerId = session.player.info.id;
-    if (session.player.Get<World>().area == Named::VALLEY_FOR_TWO) trip->inside.insert(playerId);
+    if (IsThere(session.player)) trip->inside.insert(playerId);
     else if (trip->inside.erase(playerId)) trip->isUnderWay = false;
     ShowFollowing(session, *trip);
 }
