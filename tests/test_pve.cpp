@@ -36,6 +36,7 @@
 #include "XwCharacterBuffer.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterEntity.h"
+#include "XwComeResourceWindow.h"
 #include "XwCreateTeamPanel.h"
 #include "XwDupMgr.h"
 #include "XwInscenseWin.h"
@@ -159,6 +160,15 @@ TEST("The valley's window offers the difficulty of the last fight, with the leve
     game.TapAt("XwEnterGameUI/CloseButton");
     game.Settle();
     game.ExpectShown(Text("DUNGEON_GOOD_LEVEL", 46));
+}
+
+TEST("A quick run through the valley shows its rewards once") {
+    Trial game({1, 8});
+    game.player.Get<Valley>().maxDifficulty = 2;
+    XwCreateTeamPanel::CreateWin();
+    game.Settle();
+    game.TapText("DUNGEON_RAID");
+    CHECK(Engine::FindOne<XwInfluenceSweepPopup>() && !IsActive(Engine::FindOne<XwComeResourceWindow>()));
 }
 
 TEST("Behind the old door, ten beaten floors bring a reward, and a better key leads further down") {

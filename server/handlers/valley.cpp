@@ -355,7 +355,7 @@ void Sweep(Session& session, const DoubleZoneSweepCS& request) {
     valley.diff = diff;
     CountTask(session.player, TaskKind::VALLEY, 0, int(result.npcIds.size()));
     Pass(valley);
-    session.Give(result.reward);
+    session.Give(result.reward, SHOWN_ELSEWHERE);
     session.Reply(result);
     SendVisit(session);
 }
