@@ -746,6 +746,22 @@ TEST("Going directly from one owned house to another shows the right workers") {
     }
 }
 
+TEST("The server doesn't take a player who is leaving the home land for being there again") {
+    Game game;
+    OwnHouse(game);
+    game.Wait(3);
+    game.Settle();
+    Travel::EnterHomeLand(STREET, 0);
+    game.Settle();
+    game.Wait(3);
+    CHECK(IsAtHome(game.server.player));
+    game.server.Next(TestServer::HANGING, EnterSceneCS::MESSAGE);  // the reply takes a while
+    Travel::LeaveHomeLand();
+    game.Wait(5);
+    CHECK(!IsAtHome(game.server.player));
+    game.server.Release();
+}
+
 TEST("Entering a street of the home land works even if the reply has to be repeated") {
     Game game;
     OwnHouse(game);
