@@ -1206,6 +1206,14 @@ TEST("A bot that looks for a teammate in the valley for two writes, and its mess
     CHECK(XwCityMainUICtrl::m_isHaveTeamInvite);
     XwChattingDataMgr::Instance->AddLine(Say(1, "早"), XwChattingDataMgr::E_PRIVATE);  // the latest chat, but read
     game.TapAt("TmInviteBtn");
+    game.ExpectShown("去同行谷，缺个伴，来吗？私语里点这句就来。");
+    Keys::Press("Escape");
+    game.Settle();
+    game.TapAt("TmInviteBtn");  // still there, and leads to where the player can also refuse
+    game.ExpectTextShown("REFUSE");
+    Keys::Press("Escape");
+    XwChatPanel::Create();
+    XwChatPanel::PrivateBTnListen(XwChattingDataMgr::Instance->GetPartners().back().targetId);
     game.Tap("去同行谷，缺个伴，来吗？私语里点这句就来。");
     CHECK(XwTeamDataMgr::GetTeammate());
     CHECK(!XwCityMainUICtrl::m_isHaveTeamInvite);

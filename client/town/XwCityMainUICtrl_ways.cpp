@@ -56,11 +56,11 @@ void Self::EnterBBS() { XwAndroidSdkMgr::SdkEnterBBS(); }
 void Self::TeamInviteClick() {
     if (XwInteractionDataMgr::IsAsked()) return XwFriendFightWindow::Create();
     if (XwChatPanel::m_self) return;
-    // Invitations come as private messages. If there are none, the invitation is older than the login.
+    // Invitations come as private messages. Once these are read, the button leads to where the player can also refuse.
     const auto& partners = XwChattingDataMgr::Instance->GetPartners();
-    if (partners.empty()) return XwBeInviteWin::CreateWin();
     const auto unread = std::ranges::find_if(partners, &PrivateMsgInfo::isUnread);
+    if (unread == partners.end()) return XwBeInviteWin::CreateWin();
     XwChatPanel::Create();
-    XwChatPanel::PrivateBTnListen(unread == partners.end() ? PlayerId() : unread->targetId);
+    XwChatPanel::PrivateBTnListen(unread->targetId);
 }
 void Self::HandleEveryGiftBtn() { XwEveryPackageWindow::Open(); }
