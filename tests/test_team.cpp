@@ -46,6 +46,7 @@
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
 #include "XwSetRedPoint.h"
+#include "XwShowNameController.h"
 #include "XwTeamDataMgr.h"
 #include "XwTeamInfoPanel.h"
 #include "XwTeamLists.h"
@@ -404,6 +405,16 @@ TEST("A bot that comes along to the valley for two is visible there") {
         const auto figure = XwSceneMgr::Instance->GetTeamMeberById(mate);
         CHECK(figure && figure->GetPlayerInfo());
     }
+}
+
+TEST("What teammates in the valley say to each other appears above them, with faces") {
+    Fixture game(Named::VALLEY_FOR_TWO);
+    const PlayerId own = game.server.player.info.id;
+    CreateParty<Trip>(game.server, own).members.push_back({PlayerId(BOT)});
+    game.Poll();
+    Messenger::Broadcast(XwMacro::E_DUP_PRI_CHAT,
+                         std::vector<ChatMsg>{{.chatStr = "走吧{微笑}", .sendID = own, .recvID = PlayerId(BOT)}});
+    CHECK(IsActive(Hero().GetNameController()->GetObject().FindDeep("Face(Clone)")));
 }
 
 TEST("An absent teammate has no shadow in the valley for two") {

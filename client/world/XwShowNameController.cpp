@@ -11,6 +11,7 @@
 #include "Template.h"
 #include "Texts.h"
 #include "XwBadgeDataMgr.h"
+#include "XwFaceText.h"
 #include "XwSceneDataMgr.h"
 #include "XwTaskDataMgr.h"
 #include "XwTaskItem.h"
@@ -141,7 +142,8 @@ void XwShowNameController::SetXOSeverName(bool show, int serverId) {
 
 // ---- Speech
 void XwShowNameController::ShowTopChat(const std::string& text) {
-    m_chatAlpha->SetText(text);
+    constexpr int MAX_WIDTH = 480;
+    m_chatAlpha->Get<XwFaceText>()->SetText(text, MAX_WIDTH);
     SetActive(m_chatAlpha, false);  // restarts its tween
     SetActive(m_chatAlpha, true);
 }
