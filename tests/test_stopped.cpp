@@ -72,7 +72,7 @@ const test::Register s_stopped([] {
     const int often = GetNumber("STOP");
     int first = GetNumber("SEED");
     for (const test::Case& one : all) {
-        if (one.file.find("test_two_players") == one.file.npos || (!often && one.name != usual)) continue;
+        if (one.file.find("two_players") == one.file.npos || (!often && one.name != usual)) continue;
         for (int i = 0; i < std::max(1, often); ++i, ++first)
             test::Cases().push_back(
                 {name, __FILE__, [one, at = first % STEPS_BETWEEN] { RunSuspended(one, at); },
