@@ -13,6 +13,7 @@
 #include "OpenUIStyle.h"
 #include "Payments.h"
 #include "PlayerLevels.h"
+#include "RequestTest.h"
 #include "SampleCreatures.h"
 #include "Spending.h"
 #include "TestClient.h"
@@ -514,6 +515,37 @@ TEST("A friend's invitation code counts once, for both players") {
     game.TapText("INVITE_REWARD_ENTER");
     game.TapText("CONFIRM");
     game.ExpectTextShown("INVITE_REWARD_ENTERED");
+}
+
+TEST("The avatars of an account can't use each other's invitation codes") {
+    RequestTest asker;
+    TestServer& server = asker.game.server;
+    const auto enter = [&](const std::string& account) {
+        server.CreateAvatar(server.GetPlayer(account), account, "VN2_Hero_Du");
+        server.GetPlayer(account).Get<InvCodeSC>().myId = "BELL7" + account;
+        asker.Ask(InCodeCS{.code = "bell 7" + account});  // as phones may write it
+        return asker.Refusal();
+    };
+    CHECK_EQ(enter("player@5"), "自己的暗号不算。");
+    CHECK_EQ(enter("friend"), "");
+}
+
+TEST("A friend who has entered the player's invitation code counts from level 15 on") {
+    RequestTest asker;
+    TestServer& server = asker.game.server;
+    Player& friendly = server.GetPlayer("friend");
+    server.CreateAvatar(friendly, "石榴", "VN2_Hero_Du");
+    server.player.Get<InvCodeSC>() = {.info1 = {{.name = "石榴", .lv = 8}}};
+    for (const auto& [level, state] : {std::pair{14, 2}, {15, 1}}) {
+        friendly.info.level = level;
+        asker.Ask(InvCodeCS{});
+        CHECK_EQ(asker.Get<InvCodeSC>().info2.at(0).state, state, level);
+    }
+
+    const auto& brought = friendly.Get<InvCodeSC>().info1 = {{.name = server.player.info.name}};
+    server.player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 100});
+    asker.Ask(ResetNameCS{.resetName = "花椒"});
+    CHECK_EQ(brought.at(0).name, "花椒");
 }
 
 TEST("Copying the invitation code copies no text that would run in a terminal") {

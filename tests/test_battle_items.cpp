@@ -1,14 +1,30 @@
 // Items in battle: medicine from the player, fruit that creatures eat by themselves, and bells. Also what creatures
 // leave behind or pass on.
+#include "Battles.h"
+#include "Creatures.h"
+#include "Drops.h"
 #include "Duel.h"
 #include "Messenger.h"
+#include "SceneType.h"
+#include "Tables.h"
+#include "TestClient.h"
+#include "World.h"
 #include "XwBattleDataMgr.h"
 #include "XwCharacteristicMgr.h"
 #include "XwItem.h"
 #include "XwMacro.h"
 #include "XwUIItemBaseItem.h"
+#include "XwVNElementType.h"
+#include "area_tables.h"
+#include "creature.h"
 #include "item_tables.h"
+#include "named_creatures.h"
 #include "named_items.h"
+#include "named_places.h"
+#include "pets_root.h"
+#include "scene_root.h"
+#include "species_tables.h"
+#include "wild_encounters.h"
 
 using enum XwCharacteristicMgr::Characteristic;
 using Status = XwCharacterBuffer::BuffType;
@@ -201,5 +217,69 @@ TEST("A creature that escapes the bell fights on; a caught one leaves the battle
         CHECK_EQ(skips.count, comes ? 0 : 1);
         CHECK_EQ(XwBattleDataMgr::GetCharacterListByCamp(d.target.m_eCamp).size(), comes ? 0u : 1u);
         CHECK_EQ(d.Log().back(), comes ? "BATTLE_CAUGHT" : "BATTLE_ALMOST_CAUGHT");
+    }
+}
+
+TEST("A special bell is better than a plain one in its situation, and otherwise like it") {
+    constexpr int PATIENT = 100200007, EARLY = 100200008, FAST = 100200010, DARK = 100200012, WATER = 100200016,
+                  YOUNG = 100200017;
+    TestServer server;
+    Player& player = server.player;
+    TestClient client{server, player};
+    client.LogIn();
+    const rec::List<Card> own{MakeCreature(server, Named::LEAFWRAP, 20), MakeCreature(server, Named::LEAFWRAP, 20)};
+    using Species = XwLocalCharacterInfo;
+    const auto find = [](const auto& fits) {  // the most common species that fits
+        const Species* found = nullptr;
+        for (const Species& row : GetTable<XwLocalCharacterList>("pets").m_characterList)
+            if (row.m_abilityInfo && fits(row) && (!found || row.m_rare < found->m_rare)) found = &row;
+        return found->m_id;
+    };
+    const SpeciesId swimmer = find([](const Species& row) { return row.m_elementType1 == XwVNElementType::E_WATER; }),
+                    halfSwimmer =
+                        find([](const Species& row) { return row.m_elementType2 == XwVNElementType::E_WATER; }),
+                    walker = find([](const Species& row) {
+                        return row.m_elementType1 != XwVNElementType::E_WATER &&
+                               row.m_elementType2 != XwVNElementType::E_WATER && row.m_abilityInfo->m_speed < 60;
+                    }),
+                    runner = find([](const Species& row) { return row.m_abilityInfo->m_speed >= 60; });
+    const auto& areas = GetTable<XwLocalSceneInfo>("scene").m_VNAreaInfoList;
+    const int cave = FindRow(areas, &XwLocalVNAreaInfo::m_areaType, int(SceneType::SceneType_Cavern))->m_id;
+    CHECK(!IsNight(server));
+    struct Situation {
+        int bell;
+        SpeciesId species;
+        int level = 20, bellsUsed = 0, area = Named::TOWN;
+    };
+    const auto countCaught = [&](int bell, const Situation& now) {
+        player.Get<World>().area = now.area;
+        int caught = 0;
+        for (uint64_t seed = 0; seed < 60; ++seed) {
+            player.cards = own;
+            player.AddItem({.itemId = bell, .itemCount = 1});
+            BeginWildBattle(player,
+                            {.enemies = {{.petId = now.species, .level = now.level}}, .bellsUsed = now.bellsUsed});
+            GetDice(server).Seed(seed);
+            constexpr int HEALTHY = 9999;
+            caught += Read<CatchPetSC>(client.Ask(CatchPetCS{.itemId = bell, .petId = now.species, .hp = HEALTHY}),
+                                       CatchPetCS::MESSAGE)
+                          .catchRs;
+        }
+        return caught;
+    };
+    struct {
+        Situation good, bad;
+    } const bells[] = {
+        {{PATIENT, walker, 20, 5}, {PATIENT, walker}},
+        {{EARLY, walker}, {EARLY, walker, 20, 1}},
+        {{FAST, runner}, {FAST, walker}},
+        {{WATER, swimmer}, {WATER, walker}},
+        {{WATER, halfSwimmer}, {WATER, walker}},
+        {{DARK, walker, 20, 0, cave}, {DARK, walker}},
+        {{YOUNG, walker, 9}, {YOUNG, walker, 10}},
+    };
+    for (const auto& [good, bad] : bells) {
+        CHECK(countCaught(good.bell, good) > countCaught(Named::GRASS_BELL, good), good.bell);
+        CHECK_EQ(countCaught(bad.bell, bad), countCaught(Named::GRASS_BELL, bad), bad.bell);
     }
 }

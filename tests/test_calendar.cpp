@@ -14,6 +14,8 @@
 #include "OpenUIStyle.h"
 #include "PetCenterBuffMgr.h"
 #include "Pvp.h"
+#include "RequestTest.h"
+#include "SampleHouse.h"
 #include "Tables.h"
 #include "Tasks.h"
 #include "TestClient.h"
@@ -35,13 +37,24 @@
 #include "battle_pass.h"
 #include "daily_sign_in.h"
 #include "deposit_treasure_lottery.h"
+#include "errand.h"
 #include "game_session.h"
 #include "guild_science_tables.h"
+#include "guild_tree.h"
+#include "home_land_farm.h"
+#include "home_land_houses.h"
+#include "home_land_training.h"
+#include "home_land_workshop.h"
 #include "invitations.h"
+#include "item_shops.h"
+#include "light_tower.h"
 #include "mail.h"
+#include "mall_catalogue.h"
 #include "mines.h"
+#include "named_creatures.h"
 #include "named_currencies.h"
 #include "named_items.h"
+#include "nap_pavilions.h"
 #include "payment_rewards.h"
 #include "pets_root.h"
 #include "player_account.h"
@@ -533,6 +546,90 @@ TEST_EACH("The day ends by the main screen's clock, which shows the server's tim
     game.Settle();
     const std::string left = DateTime((time.Date().AddDays(1) - time).ticks).ToString("HH mm ss");
     CHECK_EQ(game.Text("Day/Note"), Text("TASK_DAY_LEFT", 0, left.substr(0, 2), left.substr(3, 2), left.substr(6)));
+}
+
+TEST("After the clock was a year ahead, shops still change, and stamina still comes back") {
+    RequestTest asker;
+    Player& player = asker.game.server.player;
+    const auto look = [&](const DateTime& now) {
+        Clock::Set(now);
+        asker.Ask(BlackShopCS{});
+        const int first = asker.Get<BlackShopSC>().itmes[0].id;
+        asker.Ask(RecoverFatigueCS{});
+        return first;
+    };
+    player.AddItem({.itemId = Player::TIRED, .itemCount = -50});
+    const int ahead = look(DateTime(2027, 5, 1, 9));
+    auto& bell = player.Get<MallInfoSC>().expendList.at(0);
+    bell.prevTime = Clock::UnixMs();
+    const auto errand = [&] {
+        asker.Ask(requestSendTaskInfoCS{});
+        return asker.Get<requestSendTaskInfoSC>().sendTaskInfos[0];
+    };
+    player.cards = {{.id = 2, .cardId = Named::LEAFWRAP, .level = 5}, {.id = 3, .cardId = Named::LEAFWRAP, .level = 5}};
+    asker.Ask(startSendTaskCS{.sendTaskId = errand().sendTaskId, .cardIdList = {3}});
+    const auto takes = errand().remainTime;
+    CHECK(look(DateTime(2026, 5, 1, 9)) != ahead);
+    CHECK(takes > 0 && errand().remainTime > 0 && errand().remainTime <= 2 * takes, errand().remainTime);
+    const int strength = player.CountItem(Player::TIRED);
+    look(DateTime(2026, 5, 1, 10));
+    CHECK(player.CountItem(Player::TIRED) > strength);
+    look(DateTime(2026, 5, 2, 9));
+    CHECK(bell.prevTime < Clock::UnixMs());
+    Clock::Release();
+}
+
+TEST("After the clock was a day ahead, nothing that takes time takes longer than usual") {
+    Clock::Set(DateTime(2026, 5, 2, 9));
+    RequestTest asker;
+    TestServer& server = asker.game.server;
+    Player& player = server.player;
+    player.info.level = 60;
+    player.cards = {{.id = 2, .cardId = Named::LEAFWRAP, .level = 5}, {.id = 3, .cardId = Named::LEAFWRAP, .level = 5}};
+    for (const int money : {int(Player::GOLD), TILES}) player.AddItem({.itemId = money, .itemCount = 5000});
+    GiveHouse(server, 1, 1, player);
+    JoinGuild(server, GetGuilds(server)[0], player.info.id);
+    asker.Ask(WorkShopInfoCS{1, 1});
+    for (const AnyRequest& request :
+         std::initializer_list<AnyRequest>{BeginPlantCS{1, 1, 1, 1}, WorkShopHandleCS{.id = 101, .petIds = {2}},
+                                           HomelandHouseBidCS{.areaId = 1, .houseId = 3, .price = 900},
+                                           TrainingCardFosterCS{.id = 101, .saleState = {{.seatId = 1, .cardId = 2}}},
+                                           BeginMinerCS{.id = 1, .mineCardsList = {3}}, SetLightTowerCS{.buffId = 1},
+                                           StartChallengeCS{.targetId = Bots()[0].id}, EndChallengeCS{}}) {
+        asker.Ask(request);
+        CHECK_EQ(asker.Refusal(), "");
+    }
+    const auto look = [&] {
+        const auto get = [&]<class T>(T, const AnyRequest& request) {
+            asker.Ask(request);
+            return asker.Get<T>();
+        };
+        const auto grows = [&](int house, size_t plot) {
+            return get(GetFarmInfoSC(), GetFarmInfoCS{1, house}).farm.at(plot).endTime;
+        };
+        return std::vector<int64_t>{
+            grows(1, 0),
+            grows(2, 1),  // the player's own plot, and a neighbour's
+            get(WorkShopInfoSC(), WorkShopInfoCS{1, 1}).info->time,
+            get(GetHomelandHouseBidInfoSC(), GetHomelandHouseBidInfoCS{1, 3}).infos.at(0).remainingTime,
+            get(GetMinesSC(), GetMinesCS()).mine.at(0).startTime,
+            get(ArenaInfoSC(), ArenaInfoCS()).remainingChallengeTime,
+            get(PlayerAllianceTreeInfoSC(), PlayerAllianceTreeInfoCS()).nextStageTime};
+    };
+    const auto takes = look();
+    CHECK(std::ranges::min(takes) > 0);
+    const auto getBell = [&]() -> MallExpendModel& { return player.Get<MallInfoSC>().expendList.at(0); };
+    getBell().prevTime = Clock::UnixMs();
+    Clock::Set(DateTime(2026, 5, 1, 9));
+    CHECK_EQ(look(), takes);
+    asker.Ask(GetLightTowerCS{});  // the lamp's bonus has run out instead of lasting longer
+    CHECK_EQ(asker.Get<VorlCenterBuff>(GetLightTowerCS::MESSAGE).buffTime, 0);
+    asker.game.LogIn();
+    CHECK_EQ(getBell().prevTime, 0);       // the free summon is available
+    Clock::Set(DateTime(2026, 5, 1, 10));  // an hour of training at home
+    asker.Ask(GetAllTrainingListInfoCS{});
+    CHECK_EQ(asker.Get<GetAllTrainingListInfoSC>().infos.at(0).fosterInfos.at(0).currExp, 300);
+    Clock::Release();
 }
 
 TEST("Windows that are open on Sunday night switch to the new week") {

@@ -17,6 +17,7 @@
 #include "Messenger.h"
 #include "PlayerInfoPanel.h"
 #include "PlayerLevels.h"
+#include "RequestTest.h"
 #include "SampleHouse.h"
 #include "SecondClient.h"
 #include "Settings.h"
@@ -46,6 +47,7 @@
 #include "XwTeamLists.h"
 #include "XwTopDialog.h"
 #include "XwUserDataMgr.h"
+#include "benches.h"
 #include "chat.h"
 #include "combat_platform.h"
 #include "friend_tables.h"
@@ -453,6 +455,17 @@ TEST("A chat line is sent once, and words typed while it is under way are kept")
     talk(Engine::FindOne<CombatPlatformChat>()->GetObject(), PVPRingTalkCS::MESSAGE);
 }
 
+TEST("Chat messages must be a single line, and not longer than their input field allows") {
+    RequestTest asker;
+    for (const auto& [words, isHeard] : {std::pair<std::string, bool>{"麦子熟了。", true},
+                                         {std::string(100, 'x'), true},
+                                         {std::string(101, 'x'), false},
+                                         {"x\ny", false}}) {
+        asker.Ask(SendChatCS{.chatStr = words, .chatType = ChatType::TO_WORLD});
+        CHECK(asker.Refusal().empty() == isHeard, words);
+    }
+}
+
 TEST("The latest line that a player on the map has said to all is shown over their head") {
     Game game;
     game.server.player.Get<World>() = {.area = Named::TOWN};
@@ -609,6 +622,16 @@ TEST("A player with as many friends as possible can greet all of them at once") 
     game.Settle();
     CHECK_EQ(game.server.Count(FriendGiveCS::MESSAGE), most);
     game.ExpectTextShown("FAVOURS_SENT");
+}
+
+TEST("The number of friends is limited, and creatures of the team can't sit on a bench") {
+    FightRequestTest fighter;
+    Player& player = fighter.player;
+    player.Get<GetFriendListSC>().friendList.resize(50);
+    CHECK(fighter.IsRefused(ApplyFriendCS{.friendId = Bots()[0].id}));
+    player.Get<GroupsInfoSC>().groups = {{.groupId = 1, .info = std::to_string(player.cards[0].id) + ",7"}};
+    fighter.Ask(GetFriendListCS{});
+    CHECK_EQ(player.Get<GroupsInfoSC>().groups.at(0).info, "0,7");
 }
 
 TEST("Other clients see which friends got stamina if the day's gifts aren't enough for all") {

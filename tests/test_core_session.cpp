@@ -11,6 +11,7 @@
 #include "Screen.h"
 #include "Settings.h"
 #include "TestLog.h"
+#include "Transfer.h"
 #include "XwAppManager.h"
 #include "XwBattleDataMgr.h"
 #include "XwCharacterDataMgr.h"
@@ -153,6 +154,35 @@ TEST("When a session ends, the game says why and returns to the login") {
         CHECK_EQ(Scenes::GetActiveName(), "LoginWindow", c.text);
         CHECK(game.ShowsText("LOGIN_ENTER") && !XwAppManager::m_needAutoRelogin);
     }
+}
+
+TEST("Logging in on a second client ends the session of the first, which doesn't log in again") {
+    Game game;
+    // The other client: what it sends, and the first record that comes back.
+    std::string session(Frames::NO_SESSION);
+    const auto ask = [&](const AnyRequest& request) {
+        Frames::Record reply;
+        HttpMgr::HttpRequest(
+            game.server.Url(),
+            [&](const Transfer& transfer) {
+                std::string_view bytes = transfer.Body();
+                Frames::TakeRecord(bytes, reply, bytes.size());
+            },
+            Frames::PackRequest({session, request.msgId, request.body}), false);
+        game.Settle();
+        return reply;
+    };
+    const std::string code = game.server.MakeLoginCode(game.server.player);
+    const Frames::Record entered = ask(LoginCS{.account = code});
+    session = rec::Decode<LoginSC>(entered.body).sessionId;
+    game.Poll();
+    CHECK(game.ShowsText("SESSION_EXPIRED"));
+    game.TapText("CONFIRM");
+    game.Until([] { return Scenes::GetActiveName() == "LoginWindow"; });
+    game.Wait(60);
+    game.Settle();
+    CHECK(game.ShowsText("LOGIN_ENTER"));
+    CHECK_EQ(ask(HeartBeatCS{}).msgId, HeartBeatCS::MESSAGE);
 }
 
 TEST("A damaged reply to a heartbeat isn't taken for cheating") {

@@ -3,14 +3,17 @@
 #include "Game.h"
 #include "HttpMgr.h"
 #include "Messenger.h"
+#include "RequestTest.h"
 #include "TestTable.h"
 #include "Texts.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterRedPointDataMgr.h"
 #include "XwPlayer.h"
 #include "XwTeamsData.h"
+#include "errand.h"
 #include "formations.h"
 #include "game_session.h"
+#include "mines.h"
 #include "named_creatures.h"
 
 using Mgr = XwCharacterDataMgr;
@@ -179,6 +182,38 @@ TEST("A new player's first creature is healthy and leads the team; bad teams are
     for (const std::string& bad :
          {std::string("0,0,0,0,0,0"), std::string("77"), alone + "," + std::to_string(first.id)})
         CHECK_EQ(change(bad), second, bad);
+}
+
+TEST("Teams, errands and mines are refused if they have more creatures than places, the main team if it is empty") {
+    FightRequestTest fighter;
+    Player& player = fighter.player;
+    player.info.level = 100;
+    while (player.cards.size() < 14) player.cards.push_back(MakeCreature(fighter.game.server, Named::LEAFWRAP, 20));
+    const auto pick = [&](size_t count, size_t from = 0) {
+        rec::List<CreatureId> ids;
+        for (; ids.size() < count; ++from) ids.push_back(std::as_const(player).cards[from].id);
+        return ids;
+    };
+    const auto lineUp = [&](int type, size_t count) {
+        std::string team;
+        for (const CreatureId id : pick(count)) team += std::to_string(id) + ",";
+        return UpdateFormationCS{.formations = {{type, team}}};
+    };
+    const struct {
+        AnyRequest fits, isTooMuch;
+    } places[] = {
+        {lineUp(TeamType::E_TYPE_PVE, 6), lineUp(TeamType::E_TYPE_PVE, 7)},
+        {lineUp(TeamType::E_TYPE_RoYAL, 3), lineUp(TeamType::E_TYPE_RoYAL, 4)},
+        {startSendTaskCS{.sendTaskId = 1, .cardIdList = pick(6)},
+         startSendTaskCS{.sendTaskId = 1, .cardIdList = pick(7)}},
+        {BeginMinerCS{.id = 1, .mineCardsList = pick(3, 10)}, BeginMinerCS{.id = 1, .mineCardsList = pick(4, 10)}}};
+    for (const auto& place : places) {
+        CHECK(fighter.IsRefused(place.isTooMuch), &place - places);
+        CHECK(!fighter.IsRefused(place.fits), &place - places);
+    }
+    CHECK(fighter.IsRefused(
+        UpdateFormationCS{.formations = rec::List<Formation>(1000, {.type = TeamType::E_TYPE_RoYAL})}));
+    CHECK(fighter.IsRefused(UpdateFormationCS{.formations = {{TeamType::E_TYPE_PVE, "0,0,0,0,0,0,0"}}}));
 }
 
 TEST("Taking creatures off the main team leaves no gap, and the last one has to stay") {

@@ -3,6 +3,8 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include <filesystem>
+
 #include "Eventually.h"
 #include "FriendsServer.h"
 #include "HttpMgr.h"
@@ -11,6 +13,8 @@
 #include "Pvp.h"
 #include "ServerKey.h"
 #include "Settings.h"
+#include "TestFolder.h"
+#include "TestLog.h"
 #include "Tls.h"
 #include "Transfer.h"
 #include "TwoPlayers.h"
@@ -130,6 +134,17 @@ TEST("A friend's server is used only if it has the key from the friend's command
         CHECK(ConnectToFriend(typed));
     }
     CHECK_EQ(requests.load(), 0);
+}
+
+TEST("The server keeps the key that friends trust, and doesn't write it through a symbolic link") {
+    TestFolder folder;
+    TestLog log;
+    Files::Write("/diary", "mine");
+    const std::string root = Files::GetWritableRoot(), key = Tls(root + "/kept.key").GetKey();
+    CHECK_EQ(Tls(root + "/kept.key").GetKey(), key);
+    std::filesystem::create_symlink(root + "/diary", root + "/players.key");
+    TestServer({.file = root + "/players", .isOpen = true});
+    CHECK(Files::Read("/diary") == "mine");
 }
 
 TEST("A lost connection to a friend's server isn't reported as a wrong key") {

@@ -15,6 +15,7 @@
 #include "LoginData.h"
 #include "PlayTime.h"
 #include "ProtocolId.h"
+#include "RequestTest.h"
 #include "SampleCreatures.h"
 #include "Shops.h"
 #include "Tables.h"
@@ -36,6 +37,7 @@
 #include "chat.h"
 #include "elf_center_root.h"
 #include "game_session.h"
+#include "guild.h"
 #include "guild_boss.h"
 #include "guild_guardians.h"
 #include "guild_prayer.h"
@@ -224,6 +226,19 @@ TEST("Founding a guild costs dew; a president can't leave while there are member
     CHECK(UnionDataLogic::GetPost() == UnionDataLogic::MEMBER);
     game.TapText("GUILD_APPLICATIONS");
     game.ExpectTextShown("GUILD_LEADERS_ONLY");
+}
+
+TEST("A guild's notice can't be longer or have more lines than its window allows") {
+    RequestTest asker;
+    TestServer& server = asker.game.server;
+    JoinGuild(server, GetGuilds(server).front(), server.player.info.id, Guild::PRESIDENT);
+    for (const auto& [notice, fits] : {std::pair<std::string, bool>{"六点\n开饭\n", true},
+                                       {std::string(100, 'x'), true},
+                                       {std::string(101, 'x'), false},
+                                       {"\n\n\n", false}}) {
+        asker.Ask(SetAllianceNoticeCS{.notice = notice});
+        CHECK(asker.Refusal().empty() == fits, notice);
+    }
 }
 
 TEST("Other clients are told by two messages in which guild the player is, and about a new post") {

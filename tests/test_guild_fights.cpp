@@ -1,16 +1,22 @@
 // Guild fights, from the guild's window to the result and back.
+#include "Battles.h"
 #include "Clock.h"
+#include "FakeClock.h"
 #include "Fighter.h"
 #include "Formationtype.h"
 #include "Guilds.h"
 #include "KitCamera.h"
+#include "RequestTest.h"
 #include "Tasks.h"
+#include "TestClient.h"
 #include "Touch.h"
 #include "UnionDataLogic.h"
 #include "UnionWar.h"
+#include "XwInstanceType.h"
 #include "guild_boss.h"
 #include "guild_war.h"
 #include "mail.h"
+#include "named_places.h"
 
 namespace {
 
@@ -58,6 +64,43 @@ TEST("Guild war: a place is chosen on the map, and fights there count") {
     game.TapText("GUILD_WAR_FIGHT");
     game.ExpectShown(Text("GUILD_WAR_TAKEN") + Text("GUILD_WAR_FIGHT_AT_ASK", "软草坡"));
     Clock::Release();
+}
+
+TEST("An impossible damage report in the guild war doesn't take the other members' rewards") {
+    const FakeClock war(DateTime(2026, 5, 1, 9, 10));
+    TestServer server;
+    TestClient honest{server, server.player}, changed{server, server.GetPlayer("changed")};
+    server.CreateAvatar(changed.player, "小满", "VN2_Hero_Mai");
+    for (const auto& [client, hurt] : {std::pair(&honest, 1'000), {&changed, 1'000'000}}) {
+        client->LogIn();
+        JoinGuild(server, GetGuilds(server).front(), client->player.info.id);
+        client->Ask(StartGuildWarCS{.checkPointId = Named::SOFT_SLOPE});
+        client->Ask(AddGuildWarRankInfoCS{.hurtNum = hurt});
+    }
+    FakeClock::Set(DateTime(2026, 5, 1, 9, 50));
+    const int gold = honest.player.CountItem(Player::GOLD);
+    honest.Ask(GetGuildWarRewardCS{.checkPointId = Named::SOFT_SLOPE});
+    CHECK(honest.player.CountItem(Player::GOLD) > gold);
+}
+
+TEST("Damage in the guild war counts for the guild that the player belonged to at that time") {
+    constexpr int MANY_FIGHTS = 20;
+    FightRequestTest fighter;
+    TestServer& server = fighter.game.server;
+    const PlayerId self = fighter.player.info.id;
+    Guild &before = GetGuilds(server).front(), &now = GetGuilds(server).back();
+    JoinGuild(server, before, self);
+    for (int i = 0; i < MANY_FIGHTS; ++i) {
+        BeginBattle(fighter.player, {.kind = XwInstanceType::E_TYPE_GUILD, .opponent = Named::SOFT_SLOPE});
+        fighter.Ask(AddGuildWarRankInfoCS{.hurtNum = 5'000});
+    }
+    std::erase_if(before.members, [=](const Guild::Member& member) { return member.id == self; });
+    JoinGuild(server, now, self);
+    fighter.Ask(GuildWarRankInfoCS{});
+    const auto ranks = fighter.Get<GuildWarRankInfoSC>().list.at(0).info;
+    CHECK_EQ(ranks.at(0).allianceId, now.id);  // the player's own guild comes first
+    CHECK_EQ(ranks.at(1).allianceId, before.id);
+    CHECK(ranks.at(0).hurtNum < ranks.at(1).hurtNum);
 }
 
 TEST("A late reply about one guild boss doesn't appear in the window of another") {

@@ -25,6 +25,7 @@
 #include "PixelSceneDataMgr.h"
 #include "PixelSceneMgr.h"
 #include "PlayerLevels.h"
+#include "RequestTest.h"
 #include "SampleCreatures.h"
 #include "SampleHouse.h"
 #include "Tasks.h"
@@ -144,6 +145,17 @@ TEST("Players without land of their own can't bid for houses, so new accounts ca
         newcomer.Ask(HomelandHouseBidCS{.areaId = STREET, .houseId = 1, .price = 550});
         CHECK_EQ(std::ranges::find(AdvanceHouses(server), HOUSE_ID, &House::GetId)->bidder, bidder);
     }
+}
+
+TEST("A player without an avatar doesn't own the houses that belong to nobody") {
+    RequestTest asker;
+    House& house = AdvanceHouses(asker.game.server)[0];
+    house.bidder = Bots()[0].id;
+    house.price = 700;
+    house.biddingEnds = Clock::UnixMs() + 100'000;
+    asker.game.server.player.info.id = 0;
+    asker.Ask(HomelandSellHouseCS{.areaId = house.areaId, .houseId = house.houseId});
+    CHECK(!asker.Refusal().empty() && house.price == 700, house.price);
 }
 
 TEST("Sometimes a bot outbids the player, who gets the tiles back, but never for the last free house") {

@@ -1,19 +1,25 @@
 // The items that the player owns, and the slots that show them.
+#include "Creatures.h"
 #include "KitWidgets.h"
 #include "Messenger.h"
+#include "RequestTest.h"
 #include "TestTable.h"
 #include "TestWindow.h"
 #include "Texts.h"
 #include "XwItemDataMgr.h"
 #include "XwPlayer.h"
 #include "XwUIItemRewardSlot.h"
+#include "backpack.h"
 #include "chests.h"
 #include "effort_value_tables.h"
+#include "effort_values.h"
 #include "equipment_tables.h"
 #include "item_tables.h"
 #include "items_root.h"
+#include "named_creatures.h"
 #include "named_currencies.h"
 #include "named_items.h"
+#include "treasure_boxes.h"
 
 using Mgr = XwItemDataMgr;
 
@@ -122,6 +128,49 @@ TEST("Items are found by id, type and creature; currencies are counted with the 
     CHECK_EQ(Mgr::GetBackpackItemAmount(Named::ROOF_TILE), 4);
     CHECK_EQ(Mgr::GetBackpackItemAmount(Named::OLD_STRAW_HAT), 2);  // two pieces, each with its own id
     CHECK_EQ(Mgr::GetBackpackItemAmount(Named::GRASS_BELL), 0);
+}
+
+TEST("Payments change the player's items, and the client gets the changes") {
+    RequestTest asker;
+    Player& player = asker.game.server.player;
+    player.items = {{.itemId = Player::CRYSTAL, .itemCount = 120}};
+    asker.Ask(ResetNameCS{.resetName = "小度"});  // the first change is free
+    CHECK(player.info.name == "小度" && player.CountItem(Player::CRYSTAL) == 120);
+    asker.Ask(ResetNameCS{.resetName = "小渡"});
+    const auto change = asker.Get<UpdataItemMsgSC>();
+    CHECK(change.itemList.size() == 1 && change.itemList[0].itemCount == -100 && change.itemList[0].itemRemain == 20);
+    CHECK(player.info.name == "小渡" && player.CountItem(Player::CRYSTAL) == 20);
+    asker.Ask(ResetNameCS{.resetName = "青禾"});
+    CHECK(!asker.Refusal().empty() && player.info.name == "小渡" && player.CountItem(Player::CRYSTAL) == 20);
+
+    player.AddItem({.itemId = 5, .itemCount = 1, .id = 77});
+    player.AddItem({.itemId = 5, .itemCount = 2});
+    player.AddItem({.itemId = 5, .itemCount = -2});
+    CHECK(player.CountItem(5) == 1 && player.items.back().id == 77);
+}
+
+TEST("Requests with absurd amounts change nothing, and no item exceeds its maximum amount") {
+    constexpr int DRAWING = 103200002;  // one costs five
+    RequestTest asker;
+    Player& player = asker.game.server.player;
+    player.items = {{.itemId = Named::CRYSTAL_GRAIN, .itemCount = 12}, {.itemId = DRAWING, .itemCount = 5000}};
+    const auto exchange = [&](int count) {
+        asker.Ask(TreasureExchangeCS{.itemId = DRAWING, .count = count});
+        return asker.Refusal().empty();
+    };
+    for (const int count : {858'993'460, 10'000, 3, 0, -3}) CHECK(!exchange(count), count);
+    CHECK(player.CountItem(Named::CRYSTAL_GRAIN) == 12 && player.CountItem(DRAWING) == 5000);
+    CHECK(exchange(2));
+    CHECK(player.CountItem(Named::CRYSTAL_GRAIN) == 2 && player.CountItem(DRAWING) == 5002);
+    for (int i = 0; i < 2; ++i) player.AddItem({.itemId = DRAWING, .itemCount = INT_MAX});
+    CHECK_EQ(player.CountItem(DRAWING), 9999);
+    CHECK(!exchange(-1));
+
+    player.cards = {MakeCreature(asker.game.server, Named::LEAFWRAP, 5)};
+    AddBaseStatCS training{.cardId = player.cards[0].id, .add = {{.abilityType = 1, .value = 1}}};
+    training.add.push_back({.abilityType = 1, .value = INT_MAX});
+    asker.Ask(training);
+    CHECK(!asker.Refusal().empty() && player.cards[0].hardAbility[0].value == 0);
 }
 
 TEST("The preview of an equipment's next level lists what it adds, health first") {

@@ -4,6 +4,7 @@
 #include "KitLabel.h"
 #include "LoginData.h"
 #include "LoginServer.h"
+#include "RequestTest.h"
 #include "Settings.h"
 #include "Texts.h"
 #include "XwFileUtils.h"
@@ -47,6 +48,25 @@ TEST("Scrolling news items are shown one at a time, as often as requested") {
     }
     CHECK_EQ(runs, "甲甲乙");
     CHECK(!game.Visible("Bar"));
+}
+
+TEST("A login shows news only to returning players and only once, but always how friends can join") {
+    RequestTest asker;
+    Server& server = asker.game.server;
+    LoginData& logins = server.Edit<LoginData>();
+    logins.news = "new";
+    const auto getNotice = [&] {
+        asker.Ask(LoginWCS{.account = "mill", .rapid = true});
+        return asker.Get<LoginWSC>().notice;
+    };
+    CHECK_EQ(getNotice(), "");
+    server.CreateAvatar(server.GetPlayer("guest:mill"), "小麦", "VN2_Hero_Mai");
+    CHECK_EQ(getNotice(), "new");
+    CHECK_EQ(getNotice(), "");
+    logins.invitation = "join";
+    CHECK(getNotice().ends_with("join"));
+    ++logins.newsNumber;
+    CHECK(getNotice().ends_with("join\nnew"));
 }
 
 TEST("A server that sends thousands of news items and notices doesn't fill the memory with them") {

@@ -28,6 +28,7 @@
 #include "TaskKind.h"
 #include "Tasks.h"
 #include "TeamType.h"
+#include "TestClient.h"
 #include "Touch.h"
 #include "Travel.h"
 #include "World.h"
@@ -605,6 +606,20 @@ TEST("The main screen counts down to the next point of stamina, and asks the ser
     Messenger::Broadcast(XwMacro::CST_UPDATE_TIRED);
     game.Settle();
     CHECK_EQ(game.server.Count(RecoverFatigueCS::MESSAGE), asked + 1);
+}
+
+TEST("The server starts a client's countdown to the next point of stamina once the player lacks some") {
+    TestServer server;
+    TestClient client{server, server.player};
+    const auto isStarted = [](const auto& replies) {
+        return FindRow(replies, &Frames::Record::msgId, RecoverFatigueSC::MESSAGE) != nullptr;
+    };
+    CHECK(!isStarted(client.LogIn()));
+    for (const bool isFirst : {true, false}) {  // a second start would be a second countdown in some clients
+        server.player.AddItem({.itemId = Player::TIRED, .itemCount = -1});
+        CHECK_EQ(isStarted(client.Ask(HeartBeatCS{})), isFirst);
+    }
+    CHECK(isStarted(client.LogIn()));
 }
 
 TEST("In tall grass a panel shows the creatures that live there, above the nap's bonus") {

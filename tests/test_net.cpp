@@ -1,10 +1,12 @@
 // The channel to the servers, over real sockets.
 #include "Announcements.h"
+#include "Battles.h"
 #include "Clock.h"
 #include "Creatures.h"
 #include "Days.h"
 #include "Engine.h"
 #include "Eventually.h"
+#include "FakeClock.h"
 #include "Frames.h"
 #include "Game.h"
 #include "HttpMgr.h"
@@ -15,23 +17,31 @@
 #include "Platform.h"
 #include "ProtocolId.h"
 #include "Tasks.h"
+#include "TestClient.h"
 #include "TestLog.h"
 #include "TextLayout.h"
 #include "Transfer.h"
 #include "XwAppManager.h"
 #include "XwCountdown.h"
+#include "XwInstanceType.h"
 #include "XwPlatformDataMgr.h"
 #include "XwPlayer.h"
 #include "XwProtocol.h"
 #include "XwQueryWindow.h"
+#include "areas.h"
 #include "backpack.h"
 #include "chat.h"
 #include "creature_comments.h"
 #include "creature_moves.h"
+#include "friends.h"
 #include "game_session.h"
+#include "masters.h"
 #include "named_creatures.h"
+#include "named_items.h"
+#include "named_people.h"
 #include "player_account.h"
 #include "stamina.h"
+#include "wild_encounters.h"
 
 namespace {
 
@@ -337,6 +347,89 @@ TEST("The records of lost replies come with the next reply, once and up to date"
     game.Poll();
     CHECK_EQ(TakeHeard(), (Strings{"done", "settings 7"}));
 }  // ~Game checks that client and server agree on the dew that is left
+
+TEST("Lost replies come with the next one; after too many, the player has to log in again") {
+    constexpr int GROWN_CREATURES = 150'000;  // bytes of a reply with 500 of them
+    for (const auto& [size, ends] : {std::pair(GROWN_CREATURES, false), {1 << 20, true}}) {
+        Game game;
+        for (int i = 0; i < 10; ++i) {
+            game.server.player.Push(1, ErrSC{.msg = std::string(size_t(size), 'x')});
+            game.server.Next(TestServer::VANISHED, HeartBeatCS::MESSAGE);
+            game.Poll();
+        }
+        game.Poll();
+        CHECK_EQ(game.ShowsText("SESSION_EXPIRED"), ends);
+    }
+}
+
+TEST("A player who was offline for hours has to log in again only if a reply was lost") {
+    const DateTime noon(2026, 5, 1, 12);
+    for (const bool isLost : {false, true}) {
+        const FakeClock now(noon);
+        Game game;
+        if (isLost) game.server.Next(TestServer::VANISHED, HeartBeatCS::MESSAGE);
+        game.Poll();
+        game.server.player.lastRequest = 0;
+        FakeClock::Set(noon.AddSeconds(3600));
+        TestClient{game.server, game.server.GetPlayer("other")}.Ask(HeartBeatCS{});
+        for (int i = 0; i < 2; ++i) game.Poll();
+        CHECK_EQ(game.ShowsText("SESSION_EXPIRED"), isLost);
+    }
+}
+
+TEST("Clients that don't number their requests can repeat one after a lost reply, and are rewarded once") {
+    TestServer server;
+    Player& player = server.player;
+    TestClient client{server, player};
+    client.LogIn();
+    const auto canRepeat = [&](const AnyRequest& request) {
+        std::vector<std::string> replies;
+        for (int i = 0; i < 2; ++i)
+            for (const Frames::Record& record : client.Ask(request))
+                if (record.msgId == request.msgId && !record.code) replies.push_back(record.body);
+        return replies.size() == 2 && replies[0] == replies[1];
+    };
+    CHECK(canRepeat(SelectRoleCS{.selectedFormationIds = {Named::LEAFWRAP}}));
+    CHECK_EQ(player.cards.size(), 1u);
+    const auto tasks = Read<GetTaskListSC>(client.Ask(GetTaskListCS{}), GetTaskListCS::MESSAGE).taskList;
+    const TaskData story = *FindRow(tasks, &TaskData::taskId, GetStory(player));
+    for (int i = 0; i < 2; ++i) {
+        const auto replies = client.Ask(VisitNPCCS{.npcId = int(story.targetId)});
+        const auto changed = Read<GetTaskListSC>(replies, ProtocolId::E_UPDATE_TASKLIST_8003).taskList;
+        CHECK_EQ(changed.at(0).progress, story.target);  // otherwise the NPC would only chat from now on
+    }
+    CHECK(canRepeat(CompleteTaskCS{.id = story.id}));
+    BeginBattle(player,
+                {.kind = XwInstanceType::E_TYPE_NORMAL, .opponent = 1, .enemies = {{.petId = Named::LEAFWRAP}}});
+    player.AddItem({.itemId = Named::GRASS_BELL, .itemCount = 2});
+    CHECK(canRepeat(CatchPetCS{.itemId = Named::GRASS_BELL, .petId = Named::LEAFWRAP}));
+    CHECK_EQ(player.cards.size(), 2u);          // a player's second creature always comes
+    for (int fight = 1; fight <= 2; ++fight) {  // both end with the same report
+        BeginBattle(player, {.kind = XwInstanceType::E_TYPE_NPC, .opponent = Named::A_DOU});
+        CHECK(canRepeat(PassLevelCS{}), fight);
+        CHECK_EQ(player.Get<Battles>().wins[Named::A_DOU], fight);
+    }
+}
+
+TEST("Messages wait for an absent player; after too many, the player has to log in again") {
+    Game game;
+    Player& player = game.server.player;
+    for (const auto& [news, ends] : {std::pair{100, false}, {5000, true}}) {
+        player.lastRequest = 0;
+        for (int i = 0; i < news; ++i) player.Push(FriendPush{.pushState = 1});
+        CHECK(player.outbox.size() < 1000);
+        game.Poll();
+        CHECK_EQ(game.ShowsText("SESSION_EXPIRED"), ends);
+    }
+}
+
+TEST("Many large messages of the same kind don't end the session: only the latest are kept") {
+    Game game;
+    for (int i = 0; i < 10; ++i) game.server.player.Push(1, ErrSC{.msg = std::string(1 << 20, 'x')});
+    game.Poll();
+    game.Poll();
+    CHECK(!game.ShowsText("SESSION_EXPIRED"));
+}
 
 TEST("After two replies in the wrong order, the client soon has the right dew, tasks and creatures") {
     Game game;

@@ -1,5 +1,6 @@
 // Fights against NPCs and wild creatures: from the window or place where they begin to their rewards.
 #include "Battles.h"
+#include "Bots.h"
 #include "Buying.h"
 #include "CreatureFigure.h"
 #include "Creatures.h"
@@ -18,6 +19,7 @@
 #include "NpcType.h"
 #include "OpenUIStyle.h"
 #include "Pvp.h"
+#include "RequestTest.h"
 #include "SafariSceneMgr.h"
 #include "SafariWin.h"
 #include "Tables.h"
@@ -233,6 +235,18 @@ TEST("Behind the old door, enemies have the levels that the window shows; the de
         for (const Enemy& enemy : enemies) species.insert(enemy.petId);
         CHECK(grade < 9 || species.size() == enemies.size(), grade, species.size());
     }
+}
+
+TEST("Creatures behind the old door have evolved as far as their floor's level allows") {
+    RequestTest asker;
+    asker.Ask(DogzTrialInfoCS{});
+    int met = 0;
+    for (const EnemyMap& part : asker.Get<DogzTrialInfoSC>(DogzTrialInfoCS::MESSAGE).enemys)
+        for (const SpeciesId species : part.petId) {
+            CHECK_EQ(GrownForm(species, (part.floor - 1) * Limits::FLOORS_PER_DOOR_KEY), species, part.floor);
+            ++met;
+        }
+    CHECK(met > Limits::FLOORS_PER_DOOR_KEY);
 }
 
 TEST("On the long stairs, both sides keep their wounds, on the map as in the tower's window") {

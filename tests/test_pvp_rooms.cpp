@@ -12,7 +12,9 @@
 #include "Messenger.h"
 #include "ProtocolId.h"
 #include "Pvp.h"
+#include "RequestTest.h"
 #include "SampleCreatures.h"
+#include "SecondClient.h"
 #include "TestClient.h"
 #include "XwBattleResultPvpPanels.h"
 #include "XwFriendFightWindow.h"
@@ -28,6 +30,7 @@
 #include "XwWaitingWindow.h"
 #include "chat.h"
 #include "combat_platform.h"
+#include "creature.h"
 #include "formations.h"
 #include "friend_fight_rings.h"
 #include "friend_fights.h"
@@ -431,6 +434,36 @@ TEST("A player who floods others with changes of a ring and invitations reaches 
     CHECK(isRefused());
     FakeClock::Set(noon.AddSeconds(60));
     CHECK(!isRefused());
+}
+
+TEST("A player who changes their ring without a pause hardly lengthens the replies to others") {
+    constexpr size_t MAX_REPLY = 1 << 16;
+    TestServer server;
+    TestClient loud{server, server.GetPlayer("loud")}, other{server, server.player};
+    server.CreateAvatar(loud.player, "小满", "VN2_Hero_Mai");
+    GiveTeam(server, loud.player, 50);
+    loud.player.info.level = 50;
+    loud.LogIn();
+    other.LogIn();
+    other.Ask(RingListInfoCS{});
+    loud.Ask(SetupRingCS{.levelLimitMin = 1, .levelLimitMax = 100, .ringName = "麦田"});
+    for (int i = 0; i < 500; ++i) loud.Ask(ReadyToRingCS{.ready = i % 2 == 0});
+    size_t size = 0, changes = 0;
+    for (const Frames::Record& reply : other.Ask(HeartBeatCS{})) {
+        size += reply.body.size();
+        changes += reply.msgId == ProtocolId::E_RING_UPDATE_5258;
+    }
+    CHECK(changes > 0 && size < MAX_REPLY, changes, size);
+}
+
+TEST("A creature can't be twice in the line-up for a ring") {
+    FightRequestTest fighter;
+    const CreatureId who = fighter.player.cards[0].id;
+    fighter.Ask(PVPRingCreateCS{.name = "树下", .petsNumLimit = 6});
+    fighter.Ask(PVPRingUpdateFormationCS{.cardPIds = {who, who}});
+    fighter.Ask(PVPRingSearchCS{.words = "树下"});
+    const auto found = fighter.Get<PVPRingSearchSC>().rings;
+    CHECK_EQ(std::ranges::count(found.at(0).players.at(0).player->defCards, who, &Card::id), 1);
 }
 
 TEST("A ring disappears from the list when its owner has closed the game") {

@@ -1,5 +1,8 @@
 // An update may remove rows of the config tables that saved games still refer to.
+#include "FakeClock.h"
 #include "Game.h"
+#include "Guilds.h"
+#include "RequestTest.h"
 #include "SampleHousehold.h"
 #include "Tables.h"
 #include "Tasks.h"
@@ -13,6 +16,8 @@
 #include "XwItemDataMgr.h"
 #include "XwTaskController.h"
 #include "XwTaskDataMgr.h"
+#include "action_points.h"
+#include "creature_growth.h"
 #include "item_tables.h"
 #include "items_root.h"
 #include "named_items.h"
@@ -78,4 +83,16 @@ TEST("A player whose creature, item and story task were removed from the tables 
     XwBackpackWindow::Create();
     game.Settle();
     for (const std::string& line : log.Take()) CHECK(line.find("absent") == line.npos, line);
+}
+
+TEST("The server tolerates creatures and guild sciences that only a newer version knows") {
+    constexpr int UNKNOWN = 1, CREATURE_ID = 7;
+    const FakeClock day(DateTime(2026, 5, 1, 12));
+    TestLog log;
+    FightRequestTest fighter;
+    for (Guild& guild : GetGuilds(fighter.game.server)) guild.sciences.tecs.push_back({.tecId = UNKNOWN});
+    fighter.player.cards.push_back({.id = CREATURE_ID, .cardId = UNKNOWN, .level = 5});
+    FakeClock::Set(DateTime(2026, 5, 2, 12));  // the guilds study each day
+    fighter.Ask(GetActionPowerCS{});
+    CHECK(fighter.IsRefused(CardUpQualityCS{.cardId = CREATURE_ID}));
 }

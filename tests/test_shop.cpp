@@ -1,5 +1,6 @@
 // The mall and its payments, the item shops, and the summon hall.
 #include "Buying.h"
+#include "Clock.h"
 #include "Creatures.h"
 #include "Drops.h"
 #include "FakeClock.h"
@@ -14,6 +15,7 @@
 #include "PriceType.h"
 #include "ProtocolId.h"
 #include "Pvp.h"
+#include "RequestTest.h"
 #include "Shops.h"
 #include "Spending.h"
 #include "Strength.h"
@@ -740,6 +742,26 @@ TEST("A purchase confirmed after midnight succeeds only if the shop still has th
     game.Settle();
     game.TapText("CONFIRM");
     game.ExpectTextShown("SHOP_CHANGED");
+}
+
+TEST("Buying goods that the shop has replaced buys nothing, and shows the new ones") {
+    Clock::Set(DateTime(2026, 5, 1, 9, 0));
+    RequestTest asker;
+    Player& player = asker.game.server.player;
+    player.AddItem({.itemId = Player::GOLD, .itemCount = 90'000});
+    player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 9'000});
+    asker.Ask(BlackShopCS{});
+    const ShopItem seen = asker.Get<BlackShopSC>().itmes[0];
+    Clock::Set(DateTime(2026, 5, 1, 16, 0));
+    const rec::List<ItemMsg> before = player.items;
+    const auto buy = [&](int id) { asker.Ask(BlackShopBuyItemCS{.id = id}); };
+    buy(seen.id);
+    const ShopItem fresh = asker.Get<BlackShopSC>().itmes[0];
+    buy(seen.id);
+    CHECK(player.items == before && fresh.id != seen.id);
+    buy(fresh.id);
+    CHECK(!(player.items == before));
+    Clock::Release();
 }
 
 TEST("When the pedlar leaves, the window closes with a message, and an open question is withdrawn") {

@@ -18,8 +18,10 @@
 #include "NpcType.h"
 #include "ProtocolId.h"
 #include "RedPointKind.h"
+#include "RequestTest.h"
 #include "SampleCreatures.h"
 #include "SecondClient.h"
+#include "Tables.h"
 #include "Tasks.h"
 #include "TestClient.h"
 #include "Transfer.h"
@@ -57,6 +59,7 @@
 #include "XwUIWindowMgr.h"
 #include "XwUserAccountUpgradeWindow.h"
 #include "chat.h"
+#include "errand.h"
 #include "friends.h"
 #include "game_session.h"
 #include "masters.h"
@@ -66,6 +69,7 @@
 #include "named_people.h"
 #include "named_places.h"
 #include "npc_tables.h"
+#include "send_task_root.h"
 #include "team_party.h"
 #include "valley_for_two.h"
 #include "xwSendTaskMain.h"
@@ -188,6 +192,17 @@ TEST("Blocked players can't invite the player to a team") {
     XwBeInviteWin::CreateWin();
     game.Settle();
     game.ExpectTextShown("TEAM_NOBODY");
+}
+
+TEST("A player can't join their own party for the valley for two") {
+    FightRequestTest fighter;
+    const PlayerId playerId = fighter.player.info.id;
+    const auto findParty = [&] { return EditParty<Trip>(fighter.game.server, playerId); };
+    fighter.Ask(TeamCreateCS{.diff = 1});
+    CHECK(fighter.IsRefused(TeamApplyCS{.id = findParty()->id}));
+    findParty()->applied.insert(playerId);
+    CHECK(fighter.IsRefused(AgreeApplyCS{.id = playerId}));
+    CHECK_EQ(findParty()->members.size(), 1U);
 }
 
 TEST("A team sets out to the valley together, and can leave it again") {
@@ -974,6 +989,32 @@ TEST("After six errands a day no others are offered, as no creature could go") {
     }
     game.TapText("SEND_TASK_OTHER");
     game.ExpectTextShown("SEND_TASK_ENOUGH_TODAY");
+    Clock::Release();
+}
+
+TEST("A player who does all errands gets each of them within some days") {
+    DateTime now(2026, 5, 1, 1, 0);  // 9:00 in the game's time zone
+    Clock::Set(now);
+    RequestTest asker;
+    asker.game.server.player.cards = {{.id = 2, .cardId = Named::LEAFWRAP, .level = 5},
+                                      {.id = 3, .cardId = Named::LEAFWRAP, .level = 5},
+                                      {.id = 4, .cardId = Named::LEAFWRAP, .level = 5},
+                                      {.id = 5, .cardId = Named::LEAFWRAP, .level = 5}};
+    const auto look = [&] {
+        asker.Ask(requestSendTaskInfoCS{});
+        return asker.Get<requestSendTaskInfoSC>().sendTaskInfos;
+    };
+    std::set<int> seen;
+    for (int day = 0; day < 9; ++day, now = now.AddSeconds(14 * 3600), Clock::Set(now)) {
+        int64_t who = 2;
+        for (const SendTaskInfo& errand : look()) {
+            seen.insert(errand.sendTaskId);
+            asker.Ask(startSendTaskCS{.sendTaskId = errand.sendTaskId, .cardIdList = {CreatureId(who++)}});
+        }
+        Clock::Set(now = now.AddSeconds(10 * 3600));
+        for (const SendTaskInfo& errand : look()) asker.Ask(getSendTaskRewardCS{.sendTaskId = errand.sendTaskId});
+    }
+    CHECK_EQ(seen.size(), GetTable<XwSendInfo>("SendTask").m_SendList.size());
     Clock::Release();
 }
 
