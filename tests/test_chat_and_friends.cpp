@@ -882,6 +882,9 @@ TEST("Asking for other suggestions of friends shows different players") {
     const Strings before = game.Texts("Found/*/Name");
     game.TapText("FRIENDS_OTHERS");
     for (const std::string& name : game.Texts("Found/*/Name")) CHECK(!std::ranges::count(before, name), name);
+    for (const Bot& bot : Bots()) game.server.player.Get<GetFriendListSC>().friendList.push_back({.friendId = bot.id});
+    game.TapText("FRIENDS_OTHERS");
+    game.ExpectTextShown("FRIENDS_NOBODY_NEW");
 }
 
 TEST("Searching for friends or codes doesn't touch the data of all players, which would be saved") {

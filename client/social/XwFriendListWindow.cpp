@@ -173,7 +173,9 @@ void Self::OnFound(const FindFriendSC& reply) {
                                        if (one.friendInfo) row.SetPlayer(*one.friendInfo, one.offtime);
                                    });
     m_found->GetObject().GetAbove<KitScroll>()->ResetPosition();
-    SetActive(m_nullFound, reply.friendList.empty());
+    const bool isSearch = !m_searchInput->GetText().empty(), isEmpty = reply.friendList.empty();
+    SetActive(m_nullFound, isEmpty && isSearch);
+    SetActive(m_nobodyNew, isEmpty && !isSearch);
 }
 void Self::OnRequestSent(const ApplyFriendSC& reply) {
     if (!reply.sendMsg) return;

@@ -56,12 +56,12 @@ private:
 
     Refs<KitToggle> m_tabs;
     Refs<Object> m_pages, m_redTips;
-    Ref<Object> m_nullFriendState, m_nullFound, m_nullWaitRequestState, m_nullWaitReceiveState;
+    Ref<Object> m_nullFriendState, m_nullFound, m_nobodyNew, m_nullWaitRequestState, m_nullWaitReceiveState;
     Ref<KitLabel> m_friendNum, m_leftPhyPowerLabel, m_GiveLabel;
     Ref<KitGrid> m_friends, m_found, m_waitRequestFriendGrid, m_waiReceiveFriendGrid;
     Ref<KitInput> m_searchInput;
 
-    XW_TEMPLATE(XwFriendListWindow, Component, m_tabs, m_pages, m_redTips, m_nullFriendState, m_nullFound,
+    XW_TEMPLATE(XwFriendListWindow, Component, m_tabs, m_pages, m_redTips, m_nullFriendState, m_nullFound, m_nobodyNew,
                 m_nullWaitRequestState, m_nullWaitReceiveState, m_friendNum, m_leftPhyPowerLabel, m_GiveLabel,
                 m_friends, m_found, m_waitRequestFriendGrid, m_waiReceiveFriendGrid, m_searchInput, OpenTab,
                 OneKeySendListen, OneKeyGetListen, SendFriendsNumListen, OpenRulePanelListen, SearchFriendListen,
