@@ -1185,6 +1185,7 @@ TEST("A friend who is sent the player's invitation code enters it once; other pl
     const Bot &friendly = Bots()[0], &stranger = Bots()[1];
     auto& codes = game.server.player.Get<InvCodeSC>();
     game.server.player.Get<GetFriendListSC>().friendList = {{.friendId = friendly.id, .friendInfo = Summary(friendly)}};
+    XwChatPanel::Create();
     OpenFriends(game);
     game.TapText("HUD_INVITE");
     for (int i = 0; i < 2; ++i) {
@@ -1199,6 +1200,7 @@ TEST("A friend who is sent the player's invitation code enters it once; other pl
     }
     const auto& talk = XwChattingDataMgr::Instance->GetPrivateMsgInfo(friendly.id)->chatmsglist;
     CHECK_EQ(talk.at(0).sendID, game.server.player.info.id);  // the code, before the friend's answer
+    CHECK(XwChattingDataMgr::Instance->GetLines(XwChattingDataMgr::E_ALLSERVE).empty());
     HttpMgr::HttpCmdRequest(SendChatCS{.chatStr = codes.myId, .chatType = ChatType::TO_ONE, .toplayerId = stranger.id});
     game.Settle();
     CHECK_EQ(codes.info1.size(), 1u);

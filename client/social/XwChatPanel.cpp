@@ -255,6 +255,7 @@ void XwChatPanel::OnSendBtnClick() {
 
 // The reply contains the text if the server has changed it.
 void XwChatPanel::GetChatMessage(const SendChatSC& reply) {
+    if (!GetObject().IsSelfActive()) return;  // an invitation from the window that covers this one
     const XwPlayer& me = *XwPlayer::Instance;
     ChatMsg line{
         .chatTime = reply.chatTime,
