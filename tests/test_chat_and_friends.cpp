@@ -881,7 +881,14 @@ TEST("Asking for other suggestions of friends shows different players") {
     game.TapText("FRIENDS_SEARCH");
     const Strings before = game.Texts("Found/*/Name");
     game.TapText("FRIENDS_OTHERS");
-    for (const std::string& name : game.Texts("Found/*/Name")) CHECK(!std::ranges::count(before, name), name);
+    const Strings after = game.Texts("Found/*/Name");
+    for (const std::string& name : after) CHECK(!std::ranges::count(before, name), name);
+    XwChatPanel::Create();
+    game.TapText("CHAT_PRIVATE");
+    game.Type("Whom", Bots()[0].name);
+    game.TapAt("Private/Add");
+    game.TapAt("CloseButton");
+    CHECK_EQ(game.Texts("Found/*/Name"), after);  // only the chat has searched
     for (const Bot& bot : Bots()) game.server.player.Get<GetFriendListSC>().friendList.push_back({.friendId = bot.id});
     game.TapText("FRIENDS_OTHERS");
     game.ExpectTextShown("FRIENDS_NOBODY_NEW");

@@ -168,6 +168,7 @@ void Self::RefreshFriendListen() {
     HttpMgr::HttpCmdWaitingRequest(FindFriendCS{});
 }
 void Self::OnFound(const FindFriendSC& reply) {
+    if (!GetObject().IsSelfActive()) return;  // a search in the chat that covers this window
     m_found->Fill<XwRecommendItem>("CityPrefab/Friends/RecommendItem", reply.friendList,
                                    [](XwRecommendItem& row, const FriendData& one) {
                                        if (one.friendInfo) row.SetPlayer(*one.friendInfo, one.offtime);
