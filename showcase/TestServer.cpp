@@ -60,7 +60,13 @@ struct Server::TestAccess {
         session.Enter();
         transaction.Rollback();
         std::map<int, std::string> sent;
-        for (const auto& outgoing : session.m_outgoing) sent[outgoing.record.msgId] = outgoing.record.body;
+        for (const auto& outgoing : session.m_outgoing) {
+            const auto& [msgId, code, body] = outgoing.record;
+            if (msgId == ProtocolId::E_GET_CHARACTER_LIST_1401 &&
+                rec::Decode<GetCardsSC>(body).cards.size() < player.cards.size())
+                continue;  // those that recover in a town are sent once more, alone
+            sent[msgId] = body;
+        }
         return sent;
     }
 };

@@ -2,6 +2,7 @@
 #include "Creatures.h"
 #include "Game.h"
 #include "HttpMgr.h"
+#include "ProtocolId.h"
 #include "Tasks.h"
 #include "World.h"
 #include "XwCharacterDataMgr.h"
@@ -134,4 +135,16 @@ TEST("All creatures recover when the player comes to a town or logs in there, al
         }
         CHECK(Mgr::IsPveStateMax({Mgr::GetPbCard(me.cards[0].id), Mgr::GetPbCard(me.cards[1].id)}), wasInTown);
     }
+}
+
+TEST("The comparison of client and server at the end of a test includes all creatures if one is hurt in a town") {
+    Game game(Game::IN_THE_GAME);
+    Player& me = game.server.player;
+    me.Get<World>() = {.area = Named::FERRY};
+    me.cards = {MakeCreature(game.server, Named::GREENCLOAK, 9), MakeCreature(game.server, Named::LEAFWRAP, 9)};
+    game.LogIn();
+    me.cards[0].hp = 1;
+    const std::string all = game.server.GetEnterRecords()[ProtocolId::E_GET_CHARACTER_LIST_1401];
+    CHECK_EQ(rec::Decode<GetCardsSC>(all).cards.size(), 2u);
+    game.skipsSyncCheck = true;  // the client hasn't heard of the injury
 }
