@@ -179,6 +179,7 @@ void Match(Session& session, PvpKind kind, int formation, int others) {
 void Match(Session& session, PvpKind kind, const PVPTeam& team, int others) {
     for (const PVPPlayer& side : team.players)
         if (side.defCards.empty()) return session.Error("总得有谁上场。");
+    if (IsReadyForPair(session)) return session.Error("两人场里你说过准备好了，伴还等着呢。");
     session.Reply();
     session.player.Get<PvpSearch>() = {
         .state = PvpSearch::SEEKING, .kind = kind, .team = team, .others = others, .since = Clock::UnixMs()};

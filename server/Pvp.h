@@ -87,3 +87,4 @@ void SendTeamScores(Server& server, Player& player);  // sends their present sco
 std::vector<PlayerId> ListPairs(Server& server, PlayerId invited);
 bool JoinPair(Session& session, PlayerId captain);  // false if the captain hasn't invited the player
 void TurnDownPair(Session& session, PlayerId captain);
+bool IsReadyForPair(Session& session);  // whether the captain may begin a search with the player at any time

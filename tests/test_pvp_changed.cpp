@@ -233,6 +233,25 @@ TEST("A teammate who is sent away while the captain searches isn't taken into th
     }
 }
 
+TEST("A player who is ready for a fight of two pairs can't search for another fight alone") {
+    TestServer server;
+    TestClient captain{server, server.GetPlayer("captain")}, mate{server, server.GetPlayer("mate")};
+    for (TestClient* one : {&captain, &mate}) {
+        server.CreateAvatar(one->player, "石榴", "VN2_Hero_Du");
+        GiveTeam(server, one->player, 60, {TeamType::E_TYPE_TEAM_PVP, TeamType::E_TYPE_REAL_PVP});
+        EndStory(one->player);
+        one->LogIn();
+    }
+    captain.Ask(Team2PInfoCS{});
+    captain.Ask(Team2PInviteCS{.id = mate.player.info.id});
+    mate.Ask(TeamAcceptInvitedCS{.id = captain.player.info.id});
+    for (const bool isReady : {true, false}) {
+        mate.Ask(Team2PReadyCS{.ready = isReady});
+        mate.Ask(PVPRequestMatchCS{});
+        CHECK_EQ(IsSearching(mate.player, REAL), !isReady);
+    }
+}
+
 TEST("In a free-for-all, a player wins by kills that the other clients confirm, and not by invented ones") {
     TestServer server;
     Player &own = server.GetPlayer("own"), &other = server.GetPlayer("other");

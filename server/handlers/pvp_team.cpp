@@ -119,6 +119,10 @@ bool JoinPair(Session& session, PlayerId captain) {
 void TurnDownPair(Session& session, PlayerId captain) {
     if (Duo* pair = EditParty<Duo>(session.server, captain)) pair->invited.erase(session.player.info.id);
 }
+bool IsReadyForPair(Session& session) {
+    const Duo* pair = FindDuo(session);
+    return pair && !Leads(session, pair) && pair->members.back().isReady;
+}
 
 namespace {
 
