@@ -113,7 +113,7 @@ TEST("A key taps the button with its tag or its look, but nothing below another 
 }
 
 TEST("A tap beside a window closes it, unless a text was typed there") {
-    KeysWindow w;
+    KeysWindow w(std::string(WINDOW) + R"(<Input size="100 40" at="100 0" text="from the start"/>)");
     CHECK_EQ(w.TapAt({-500, 0}), "close");
     CHECK_EQ(w.TapAt({300, 0}), "");  // on the window itself
     w.Get<KitInput>("above").SetText("word");

@@ -226,7 +226,7 @@ bool Keys::IsBesideTypedText(const KitBox& box) {
     const TopWindow top;
     return top.ground == &box && std::ranges::any_of(top.things, [](const TouchTarget& thing) {
                const auto field = thing.box->Get<KitInput>();
-               return field && !field->GetText().empty();
+               return field && field->HasNewText();
            });
 }
 

@@ -13,6 +13,8 @@ class KitInput : public KitTouched {
 public:
     const std::string& GetText() const { return text; }
     void SetText(const std::string& newText);  // truncated to the limit
+    // Whether there is a text that wasn't there when the field appeared.
+    bool HasNewText() const { return !text.empty() && text != m_firstText; }
     void Append(const std::string& more) { SetText(text + more); }
     void Focus();
     void SelectAll();  // sets the focus and selects the text, so that typing replaces it
@@ -30,6 +32,7 @@ public:
 
 protected:
     void Created() override { Show(); }
+    void Started() override { m_firstText = text; }
     void Update() override;
     void Disabled() override { LoseFocus(); }
     void Draw(Painter& painter) override;  // the selection and the caret
@@ -57,7 +60,7 @@ private:
     // In characters: position of the caret; other end of the selection, the same if nothing is selected; first visible
     // one.
     size_t m_caret = 0, m_anchor = 0, m_first = 0;
-    std::string m_composed;
+    std::string m_composed, m_firstText;
     bool m_touched = false;
     float m_blink = 0;
     XW_TEMPLATE(KitInput, KitTouched, text, placeholder, limit, lines, secret, change, submit, label)
