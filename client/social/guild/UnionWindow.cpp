@@ -49,13 +49,10 @@ void UnionWindow::Created() {
     OnReply(CancelApplyForAllianceCS::MESSAGE, &UnionWindow::OnApplied);
 }
 
-// When a window that has covered this one is closed, the player sees the same page, or what they have searched for.
-void UnionWindow::Enabled() { m_found->IsSelfActive() ? RequestFound() : RequestPage(m_currPage); }
-void UnionWindow::Disabled() {
-    if (!UnionDataLogic::IsJoinUnion()) return;
-    SetActive(m_found, false);  // players who leave their guild see all guilds again
-    m_searchInput->SetText("");
+void UnionWindow::Enabled() {
+    if (!m_isCovered) RequestPage(1);
 }
+void UnionWindow::Disabled() { m_isCovered = !UnionDataLogic::IsJoinUnion(); }
 
 // ---- The list
 
@@ -81,19 +78,16 @@ void UnionWindow::ShowList() {
     m_pending->SetText(Text("GUILD_APPLIED", m_list.hasApply));
     SetActive(m_nothing, m_list.alliances.empty());
     SetActive(m_details, !m_list.alliances.empty());
-    const auto chosen = std::ranges::find(m_list.alliances, m_chosen, &AllianceRanking::id);
-    const int first = chosen == m_list.alliances.end() ? 0 : int(chosen - m_list.alliances.begin());
-    m_rows->Fill<UnionItem>("Guild/GuildRow", m_list.alliances, [=](UnionItem& row, const auto& guild, int place) {
+    m_rows->Fill<UnionItem>("Guild/GuildRow", m_list.alliances, [](UnionItem& row, const auto& guild, int place) {
         row.m_place = place;
         row.Show(guild);
-        row.m_toggle->SetStartsOn(place == first);
+        row.m_toggle->SetStartsOn(place == 0);
     });
-    if (first == 0) m_rows->GetObject().GetAbove<KitScroll>()->ResetPosition();
-    if (!m_list.alliances.empty()) ShowChosen(first);
+    m_rows->GetObject().GetAbove<KitScroll>()->ResetPosition();
+    if (!m_list.alliances.empty()) ShowChosen(0);
 }
 void UnionWindow::ShowChosen(int place) {
     const AllianceRanking& guild = m_list.alliances.at(size_t(place));
-    m_chosen = guild.id;
     GuildSigns::Show(m_icon, guild.iconId);
     m_name->SetText(guild.name);
     m_facts->SetText(Format("{0} {1}\n{2} {3}\n{4} {5}\n{6}", Text("GUILD_PRESIDENT"), guild.handName,
@@ -111,9 +105,6 @@ void UnionWindow::OnRight() {
 }
 void UnionWindow::OnSearch() {
     if (m_searchInput->GetText().empty()) return Popup(Text("GUILD_SEARCH_EMPTY"));
-    RequestFound();
-}
-void UnionWindow::RequestFound() {
     HttpMgr::HttpCmdWaitingRequest(AllianceSearchCS{.keyWord = m_searchInput->GetText()});
 }
 void UnionWindow::OnEndSearch() {

@@ -40,7 +40,6 @@ private:
     void RequestPage(int page);
     void ShowList();
     void ShowChosen(int place);
-    void RequestFound();
     void OnRow(Object& row);
     void OnApply(Object& button);
     void OnWithdraw(Object& button);
@@ -54,7 +53,7 @@ private:
 
     AllianceJoinListSC m_list;
     int m_currPage = 1, m_maxPage = 1;
-    int m_chosen = 0;  // id of the selected guild
+    bool m_isCovered = false;  // by another window, after which the player sees the same list again
     Ref<KitGrid> m_rows;
     Ref<Object> m_nothing, m_details, m_searching, m_found, m_pages;
     Ref<KitInput> m_searchInput;
