@@ -19,7 +19,7 @@ void XwTipsBase::Done() {
     if (std::exchange(m_isWaiting, false)) --m_showCount;
 }
 
-// When the main screen is hidden, a visible tip is dropped. It doesn't reappear with the screen.
+// When the main screen is hidden, a visible tip ends. A tip of a finished task is shown again later.
 void XwTipsBase::Disabled() {
     Done();
     m_posTween->Reset();
