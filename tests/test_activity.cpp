@@ -11,6 +11,7 @@
 #include "PlayerLevels.h"
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
+#include "SecondClient.h"
 #include "Settings.h"
 #include "Tables.h"
 #include "XwActivityIngMgr.h"
@@ -297,6 +298,24 @@ TEST("The activity for won fights counts arena wins, but no defeats") {
     }
     const auto& states = game.server.player.Get<GetActivityStateSC>().activityState;
     CHECK_EQ(std::ranges::find(states, WON, &ActivityState::activityId)->ext, 2);
+}
+
+TEST("In the activity for the strongest team, stronger friends are ahead, too") {
+    constexpr int STRONGEST = 122;
+    DateTime monday(2026, 3, 2, 12);
+    FakeClock now(monday);
+    while (GetActivitiesOfTheWeek()[0].activityId != STRONGEST) FakeClock::Set(monday = monday.AddDays(7));
+    Game game;
+    Player& other = game.server.GetPlayer("other");
+    game.server.CreateAvatar(other, "阿禾", "VN2_Hero_Du");
+    const auto getPlace = [&] {
+        game.Poll();
+        const auto& states = game.server.player.Get<GetActivityStateSC>().activityState;
+        return std::stoi(std::ranges::find(states, STRONGEST, &ActivityState::activityId)->other);
+    };
+    const int before = getPlace();
+    GiveTeam(game.server, other, 21, {1});
+    CHECK_EQ(getPlace(), before + 1);
 }
 
 TEST("The daily sign-in pays once a day, and VIP players get twice as much") {

@@ -100,8 +100,10 @@ const OnActivity s_count([](Session& session, const Activity& activity, Activity
     if (kind == E_SPENDING) state.progress = int(player.Get<Spending>().diamonds);
     if (kind != E_RANKING) return;
     const int power = player.Summary().fightingCapacity;
-    const auto ahead = std::ranges::count_if(Bots(), [=](const Bot& one) { return one.power > power; });
-    state.other = std::to_string(ahead + 1) + "_" + std::to_string(power);
+    int place = 1;
+    for (const Bot& bot : Bots()) place += bot.power > power;
+    for (Player* other : session.server.GetPlayers()) place += other->Summary().fightingCapacity > power;
+    state.other = std::to_string(place) + "_" + std::to_string(power);
 });
 
 // Marks on the main screen and in the hall of fights, shown while this week's activity doubles what can be won there.
