@@ -347,6 +347,7 @@ void XwActivityIngMgr::SetActivityShow() {
         return;
     }
     XwUISystem::SetAbTxture(m_banner, activity->activityIcon);
+    m_name->SetText(activity->activityName);  // the page may belong to the other tab
     m_time->SetText(ActivityAward::GetTimesText(*activity));
     m_intro->SetText(activity->activityIntro);
     const ActivityState state = known ? *known : ActivityState{.activityId = m_shown};

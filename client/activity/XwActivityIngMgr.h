@@ -91,10 +91,10 @@ private:
     Ref<Object> m_page, m_goTo, m_header, m_buy, m_bought, m_nothing;
     Ref<KitSprite> m_rank;
     Ref<KitTexture> m_banner;
-    Ref<KitLabel> m_time, m_intro, m_score, m_place;
+    Ref<KitLabel> m_name, m_time, m_intro, m_score, m_place;
     Ref<KitScroll> m_scroll;
     Ref<KitGrid> m_rows;
     XW_TEMPLATE(XwActivityIngMgr, Component, m_tabs, m_tabPoints, m_panels, m_lists, m_page, m_goTo, m_header, m_buy,
-                m_bought, m_rank, m_nothing, m_banner, m_time, m_intro, m_score, m_place, m_scroll, m_rows, OnClickTab,
-                OnClickActivityList, OnClickGoTo, OnClickBuyJiJin, OnClickRankBtn)
+                m_bought, m_rank, m_nothing, m_banner, m_name, m_time, m_intro, m_score, m_place, m_scroll, m_rows,
+                OnClickTab, OnClickActivityList, OnClickGoTo, OnClickBuyJiJin, OnClickRankBtn)
 };
