@@ -274,6 +274,22 @@ TEST("A higher VIP level adds refreshes and raids at the mine at once, at no hig
     CHECK(XwDefendCrystalMgr::GetPlayerMineOperate().mineSnatchTimes > raids);
 }
 
+TEST("A refresh in the mine that raises the VIP level shows the additional refresh") {
+    Game game;
+    Player& player = game.server.player;
+    player.info.level = 30;
+    player.Get<Spending>().allDiamonds = 299;
+    player.AddItem({.itemId = Player::CRYSTAL, .itemCount = 100});
+    game.LogIn();
+    XwDefendCrystalPanel::Create();
+    game.Settle();
+    game.TapText("MINE_SEND");
+    const int times = player.Get<GetMinesSC>().mine[0].itemRefreshTimes;
+    for (int i = 0; i < 2; ++i) game.TapText("MINE_REFRESH");  // the first one is free
+    CHECK_EQ(XwPlayer::Instance->GetVipLv(), 1);
+    game.ExpectShown(Text("REFRESH_NUM", times - 1));
+}
+
 TEST("At midnight, the open mine window shows the new day's number of refreshes") {
     const FakeClock evening(DateTime(2026, 3, 3, 23, 59));
     AtTheMine game;

@@ -135,6 +135,7 @@ protected:
 
 private:
     void UpdateCurPanelData();
+    void OnVip();
     void OnStopped(const StopMinerSC& reply);
     void OnStarted();
     void ShowLoot();
