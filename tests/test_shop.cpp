@@ -891,6 +891,22 @@ TEST("A VIP bag whose price raises the VIP level is the one marked as bought") {
     CHECK(!game.ShowsText("BUY"));
 }
 
+TEST("The mall shows the progress to the next VIP level after a purchase with the buttons at its top") {
+    Game game(Game::IN_THE_WORLD);
+    LogInWithMoney(game);
+    game.Wait(5);
+    XwShop::Open(XwShop::VIP);
+    game.Settle();
+    game.ExpectShown("0/300");
+    for (const auto& [button, spent] : {std::pair{"Purses/Main/Plus", "20/300"}, {"Purses/Gold/Plus", "30/300"}}) {
+        game.TapAt(button);
+        game.TapText("BUY");
+        Keys::Press("Escape");
+        game.Wait(1);
+        game.ExpectShown(spent);
+    }
+}
+
 TEST("A new VIP level takes effect at once, in the mall and in the windows below it") {
     Game game;
     LogInWithMoney(game);

@@ -19,6 +19,7 @@
 #include "XwStringUtils.h"
 #include "XwUIDataMgr.h"
 #include "XwVipLocalDataMgr.h"
+#include "action_points.h"
 #include "activity.h"
 #include "drop_tables.h"
 #include "gold.h"
@@ -187,6 +188,9 @@ void XwShop::Created() {
     OnReply(GetVipInfoSC::MESSAGE, &XwShop::OnVip);
     OnReply(BuyVipGiftCS::MESSAGE, &XwShop::OnGiftBought);
     OnReply(VipGetAwardSC::MESSAGE, &XwShop::OnRewardTaken);
+    for (const int bought : {BugPowerCS::MESSAGE, BuyGoldCS::MESSAGE})  // with the buttons above the window
+        OnReply(
+            bought, [] { HttpMgr::HttpCmdRequest(GetVipInfoCS{}); }, QUIET);
     m_levels->onTurn = [this](int page) { ShowGift(page + 2); };  // page 0 is VIP level 1, whose gift has number 2
     SetActive(m_tabs[VIP], !XwPlatformDataMgr::UseSingleGame());
     if (Mall().m_goods.empty())
