@@ -36,6 +36,7 @@
 #include "battle_pass.h"
 #include "creature_points_event.h"
 #include "deposit_treasure_lottery.h"
+#include "game_session.h"
 #include "invitations.h"
 #include "mines.h"
 #include "named_creatures.h"
@@ -201,6 +202,17 @@ TEST("Draws of the treasure ring need chances and dew, and ten at once need a co
     game.TapAt("Node/XwDepTreasureItem");
     CHECK(game.server.Last<DepTreasureCloseOrOpenCS>().isClose);
     game.ExpectShown("10");  // a closed place makes draws more expensive
+}
+
+TEST("Other players hear at once of a prize from the treasure ring") {
+    Game game;
+    TestClient other{game.server, game.server.GetPlayer("other")};
+    game.server.CreateAvatar(other.player, "阿禾", "VN2_Hero_Du");
+    other.LogIn();
+    HttpMgr::HttpCmdRequest(DepTreasureLotteryCS{.type = 1});
+    game.Settle();
+    const auto news = Read<DepTreasureLotteryLogSC>(other.Ask(HeartBeatCS{}), DepTreasureLotteryLogSC::MESSAGE);
+    CHECK_EQ(news.msgList.at(0).name, game.server.player.info.name);
 }
 
 TEST("A refresh in the mine brings new finds and targets; raided targets stay until all are raided") {

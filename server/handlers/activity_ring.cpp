@@ -43,7 +43,9 @@ void AnnouncePrizes(Session& session, const rec::List<ItemMsg>& won) {
             log.push_back({.name = std::string(session.player.info.name),
                            .reward = row->m_name + "×" + std::to_string(item.itemCount)});
     if (log.size() > SHOWN) log.erase(log.begin(), log.end() - int64_t(SHOWN));
-    session.Push(DepTreasureLotteryLogSC{.msgList = log});
+    const DepTreasureLotteryLogSC news{.msgList = log};
+    for (Player* player : session.server.GetPlayers())
+        if (player->IsOnline()) player->Push(news);
 }
 
 void Draw(Session& session, const DepTreasureLotteryCS& request) {
