@@ -39,6 +39,7 @@ constexpr struct Exception {
     {"/TouchScreen/", "lets touches through", "this is the ground itself"},
     {"/Tutorial UI Root(Weak)", "lets touches through", "a hint may cover what it explains"},
     {"/WorkBar/", "lets touches through", "it covers the creature that works there"},
+    {"/XwluckWheel/Text", "is partly covered", "the picture of the arrow is empty there"},
     {"/VN_Eff_UIEff_Surf/", "lets touches through", "spray"},
     {"/TiredTime", "lets touches through", "text without a background"},
     {"/Moves/Grid/skillBtn0", "is empty", "no creature is choosing a move"},
@@ -55,6 +56,10 @@ const std::set<std::string> RANDOM{"loading", "login-role", "readme-battle"};
 
 struct LabelPeek : KitLabel {
     static const TextLayout& Layout(const KitLabel& label) { return (label.*&LabelPeek::GetLayout)(); }
+    static Rect GetTextRect(const KitLabel& label) {
+        const Vec2 corner = (label.*&LabelPeek::GetCorner)();
+        return {corner.x, corner.y, float(Layout(label).size.width), float(Layout(label).size.height)};
+    }
     // Returns the lowest contrast of all letters, each with its outline or with the background, whichever is higher.
     static float GetContrast(const KitLabel& label, const std::optional<Color>& ground) {
         const auto& own = static_cast<const LabelPeek&>(label);
@@ -99,6 +104,28 @@ bool LetsThrough(const SceneView& view, const SceneItem& item) {
     const Ref<KitBox> touched = Touch::FindAt(middle);
     return (item.clip.width < 0 || item.clip.Contains(middle)) && touched &&
            touched->GetObject().GetTag() == Keys::NO_WINDOW;
+}
+
+// Returns whether a picture beside the text in the template covers one of its edges. Frames are drawn around the whole
+// text, and a red dot may touch it.
+bool IsCutOff(const SceneView& drawn, const SceneItem& text) {
+    const auto getPixels = [&](const SceneItem& item, const Rect& r) {
+        const Vec2 low = drawn.ToPixels(item.frame * Vec3(r.x, r.y)).Flat(),
+                   high = drawn.ToPixels(item.frame * Vec3(r.x + r.width, r.y + r.height)).Flat();
+        return Rect{low.x, low.y, high.x - low.x, high.y - low.y};
+    };
+    const Rect words = getPixels(text, LabelPeek::GetTextRect(static_cast<const KitLabel&>(*text.component)));
+    const Vec2 corner{words.x, words.y}, opposite{words.x + words.width, words.y + words.height};
+    return std::ranges::any_of(drawn.GetItems(), [&](const SceneItem& item) {
+        const auto* sprite = dynamic_cast<const KitSprite*>(item.component);
+        if (!sprite || item.key < text.key || sprite->GetSpriteName() == "red_dot" ||
+            item.component->GetObject().GetParent() != text.component->GetObject().GetParent())
+            return false;
+        const Rect over = getPixels(item, sprite->GetRect());
+        const bool isBeside = over.x >= opposite.x || over.y >= opposite.y - 1 || over.x + over.width <= corner.x ||
+                              over.y + over.height <= corner.y + 1;
+        return !isBeside && !(over.Contains(corner) && over.Contains(opposite));
+    });
 }
 
 // Returns whether nothing is drawn in the area of a list, not even a text that explains why it is empty.
@@ -158,6 +185,7 @@ Strings Faults() {
                 (drawn.ToPixels(item.frame.origin + item.frame.right) - drawn.ToPixels(item.frame.origin)).Length() /
                 Screen::GetUnit();
             if (scale < 0.3f) continue;  // still growing at the start of an animation
+            if (IsCutOff(drawn, item)) tell(*label, "is partly covered by a picture: \"" + label->GetText() + "\"");
             if (!layout.fits) tell(*label, "cuts off \"" + label->GetText() + "\"");
             else if (float(layout.fontSize) * scale < 14 && !isNumber)
                 tell(*label, "is too small to read: \"" + label->GetText() + "\"");
