@@ -8,6 +8,7 @@
 #include "KitWidgets.h"
 #include "KnownSpecies.h"
 #include "Limits.h"
+#include "OpenUIStyle.h"
 #include "PieceList.h"
 #include "ProtocolId.h"
 #include "RedPointKind.h"
@@ -36,6 +37,7 @@
 #include "XwSetRedPoint.h"
 #include "XwTopAttriPanel.h"
 #include "XwUIBackpackSlot.h"
+#include "XwUIDataMgr.h"
 #include "XwUIItemBaseSlot.h"
 #include "XwUIResearch.h"
 #include "XwUISystem.h"
@@ -143,6 +145,13 @@ TEST("The research window has the pages that the player's level allows, and open
     game.Frames(2);
     game.ExpectShown(asked->m_name);
     CHECK_EQ(game.Count("Species(Clone)"), 1);
+
+    std::string& team = game.me.formations[0].info;
+    team = "0" + team.substr(team.find(','));  // as after the first one was merged with others
+    game.LogIn();
+    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_ELF_XGCZ);
+    game.Frames(2);
+    CHECK(game.Visible("Personality/Creature"));
 }
 
 TEST("Released creatures leave items; locked ones and a whole team can't be released") {

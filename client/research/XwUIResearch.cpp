@@ -204,7 +204,6 @@ UI_ROUTE(OPENUI_ROLE_EQUIP, itemId) { XwUIResearch::OpenPage(XwUIResearch::EQUIP
 UI_ROUTE(OPENUI_SECRET, itemId) { XwUIResearch::OpenPage(XwUIResearch::PEAK, itemId); }
 UI_ROUTE(OPENUI_ELF_XGJS, creature) { XwUIResearch::OpenPage(XwUIResearch::PERSONALITY, creature); }
 UI_ROUTE(OPENUI_ELF_XGCZ) {  // for the first creature of the team
-    const std::string& team = XwTeamsData::GetFormation(Formationtype::FORMATION_PVE).m_FormationInfo;
-    if (const int64_t first = XwUtils::ParseLong(team.substr(0, team.find(','))))
-        XwUIResearch::OpenPage(XwUIResearch::PERSONALITY, first);
+    const auto team = XwTeamsData::GetPveTeamCardList();
+    if (!team.empty()) XwUIResearch::OpenPage(XwUIResearch::PERSONALITY, team[0]->id);
 }
