@@ -1087,7 +1087,7 @@ TEST("The smith forges, improves, makes and takes apart pieces") {
 
     game.server.NextReply(EquipmentForgingSC{.item = ItemMsg{.itemId = IRON, .itemCount = 1}});
     game.TapText("Smith_Make_Now");
-    game.Wait(2);
+    game.ChangeWhileCovered([&] { game.Wait(2); });  // meanwhile the animation ends
     game.ExpectTextShown("Smith_Failed");
     CHECK(!game.ShowsText("Smith_Wear"));
     game.TapText("Smith_Later");

@@ -53,11 +53,12 @@ void XwUIEquipmentMgr::Craft(const EquipmentForgingCS& wish) {
 void XwUIEquipmentMgr::OnPropertyBreakResp(const EquipmentForgingSC& reply) {
     XwSoundMgr::PlayUiSeByAb(UISoundEffectType::E_EquipmentForge);
     if (const auto forge = GetObject().GetBelow<XwUIEquipmentForge>()) forge->F_SetOpen(0);
-    StartRoutine(&XwUIEquipmentMgr::TXAwaitTime, reply);
+    m_made = reply;
+    StartRoutine(&XwUIEquipmentMgr::TXAwaitTime);
 }
 
 // Animation: three blows of the hammer, then the result.
-Routine XwUIEquipmentMgr::TXAwaitTime(EquipmentForgingSC reply) {
+Routine XwUIEquipmentMgr::TXAwaitTime() {
     constexpr int BLOWS = 3;
     constexpr float BLOW_TIME = 0.4f, EFFECT_TIME = 1.2f;
     XwLockScreenWindow::Create(BLOWS * BLOW_TIME);
@@ -70,15 +71,21 @@ Routine XwUIEquipmentMgr::TXAwaitTime(EquipmentForgingSC reply) {
         KitMotion::ScaleFrom(anvil, 0.85f, BLOW_TIME);
         co_await Seconds(BLOW_TIME);
     }
-    Destroy(Make(reply.isSuccess ? "Effects/UI/Breakthrough" : "Effects/UI/Smoke", anvil), EFFECT_TIME);
-    const ItemMsg left = reply.item ? *reply.item : ItemMsg();
+    Destroy(Make(m_made.isSuccess ? "Effects/UI/Breakthrough" : "Effects/UI/Smoke", anvil), EFFECT_TIME);
+    ShowMade();
+}
+void XwUIEquipmentMgr::Enabled() {  // a fight may have interrupted the animation
+    if (m_AwardPanel->IsSelfActive() && !m_told->IsSelfActive()) ShowMade();
+}
+void XwUIEquipmentMgr::ShowMade() {
+    const ItemMsg left = m_made.item ? *m_made.item : ItemMsg();
     if (const auto row = XwItemDataMgr::GetLocalItemInfo(left.itemId)) {
         m_AwardItem->Create(left);
         m_ItemNameLabel->SetText(XwItemDataMgr::GetItemNameByQuality(left.itemId));
         m_DescribeLabel->SetText(row->m_desc);
     }
-    m_outcome->SetText(Text(reply.isSuccess ? "Smith_Done" : "Smith_Failed"));
-    SetActive(m_wear, reply.isSuccess);
+    m_outcome->SetText(Text(m_made.isSuccess ? "Smith_Done" : "Smith_Failed"));
+    SetActive(m_wear, m_made.isSuccess);
     SetActive(m_told, true);
 }
 void XwUIEquipmentMgr::OnClickBackBtn() { SetActive(m_AwardPanel, false); }

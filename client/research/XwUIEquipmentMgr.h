@@ -21,15 +21,18 @@ public:
 
 protected:
     void Created() override;
+    void Enabled() override;
 
 private:
     void OnPropertyBreakResp(const EquipmentForgingSC& reply);
-    Routine TXAwaitTime(EquipmentForgingSC reply);
+    Routine TXAwaitTime();
+    void ShowMade();
     void OnClickBackBtn();
     void OnClickWearBtn();
 
-    int m_craftedId = 0;     // id of the item that is being made
-    Refs<KitToggle> m_tabs;  // forge, strengthen, resolve, recipes
+    int m_craftedId = 0;        // id of the item that is being made
+    EquipmentForgingSC m_made;  // the last result
+    Refs<KitToggle> m_tabs;     // forge, strengthen, resolve, recipes
     Ref<Object> m_AwardPanel, m_told, m_wear;
     Ref<XwUIItemBaseSlot> m_AwardItem;
     Ref<KitLabel> m_outcome, m_ItemNameLabel, m_DescribeLabel;
