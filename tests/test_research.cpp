@@ -399,6 +399,17 @@ TEST("A newly rolled personality waits until the player keeps or rejects it") {
         CHECK(!game.me.FindCard(company));
         CHECK(game.me.FindCard(id)->personalityFlushId != game.me.FindCard(id)->personalityId);
     }
+
+    Card& card = *game.me.FindCard(id);
+    constexpr int MORE_HEALTH = 22, OTHER = 1;
+    for (const auto& [before, after] : {std::pair(MORE_HEALTH, OTHER), {OTHER, MORE_HEALTH}}) {
+        card.personalityId = before;
+        card.personalityFlushId = after;
+        Recover(card);
+        HttpMgr::HttpCmdWaitingRequest(VorlCharachterClearCS{.petId = id});
+        game.Settle();
+        CHECK_EQ(card.hp, MaxHealth(card));  // still healthy
+    }
 }
 
 TEST("A malicious server can change the price of a new personality while it is being rolled") {

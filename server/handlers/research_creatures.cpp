@@ -185,8 +185,7 @@ void DrawPersonality(Session& session, const VorlCharachterCS& request) {
 void AcceptPersonality(Session& session, const VorlCharachterClearCS& request) {
     Card* card = session.player.FindCard(request.petId);
     if (!card || !card->personalityFlushId) return session.Error("它还没想好。");
-    card->personalityId = std::exchange(card->personalityFlushId, 0);
-    SendCard(session, *card);
+    Strengthen(session, *card, [card] { card->personalityId = std::exchange(card->personalityFlushId, 0); });
     session.Reply(VorlCharachterClearSC{.getPetId = card->id});
 }
 void DeclinePersonality(Session& session, const VorlLaidUpCS& request) {
