@@ -253,11 +253,14 @@ TEST("Calling all attracted creatures takes a bell each; chasing off a rare one 
     CHECK(game.player.CountItem(Named::GRASS_BELL) == bells && game.player.CountItem(Player::CRYSTAL) == 100);
 
     game.player.Get<Lure>().enemies[0].state = Lure::BEATEN;
+    constexpr int MORE_HEALTH = 22;
+    for (Enemy& enemy : game.player.Get<Lure>().enemies) enemy.personalityId = MORE_HEALTH;
     const size_t owned = game.player.cards.size();
     game.ExpectTextShown("INCENSE_TAP");
     game.Press("INCENSE_CALL");
     CHECK(!game.ShowsText("INCENSE_TAP"));
     CHECK_EQ(game.player.cards.size(), owned + size_t(bells));
+    CHECK_EQ(game.player.cards.back().hp, MaxHealth(game.player.cards.back()));
     CHECK(game.player.CountItem(Named::GRASS_BELL) == 0 && game.player.CountItem(Player::CRYSTAL) == 40);
     game.ExpectTextShown("INCENSE_SOME_CAUGHT");
     game.Press("INCENSE_CHASE");

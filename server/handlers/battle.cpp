@@ -372,6 +372,7 @@ Card MakeCaught(Server& server, const Enemy& enemy) {
     if (!enemy.individualAbility.empty()) card.individualAbility = enemy.individualAbility;
     card.personalityId = enemy.personalityId;
     card.gender = enemy.gender;
+    Recover(card);  // these values change its health
     return card;
 }
 
