@@ -34,6 +34,7 @@
 #include "XwGlobalConst.h"
 #include "XwItemDataMgr.h"
 #include "XwLockScreenWindow.h"
+#include "XwPlayer.h"
 #include "XwSetRedPoint.h"
 #include "XwTopAttriPanel.h"
 #include "XwUIBackpackSlot.h"
@@ -122,6 +123,14 @@ TEST("The research window has the pages that the player's level allows, and open
         game.Frames(2);
         CHECK_EQ(game.Texts("Tabs/*/Label"), Strings{Text("RESEARCH_PAGE_RELEASE")});
         CHECK(game.Visible("Release/Lock"));
+
+        XwCharacterWindow::Create();  // covers it, as a fight does
+        game.Settle();
+        XwPlayer::Instance->m_lv = game.server.player.info.level = 60;
+        game.TapAt("CharacterWindow(Clone)/CloseButton");
+        game.Frames(2);
+        CHECK_EQ(game.Texts("Tabs/*/Label").size(), 11u);
+        CHECK(game.Find("Tabs/Release").at(0)->Get<KitToggle>()->GetValue());
     }
     Research game(XwUIResearch::TALENTS);
     CHECK_EQ(game.Texts("Tabs/*/Label").size(), 11u);

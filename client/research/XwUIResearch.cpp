@@ -112,15 +112,17 @@ void Self::Created() {
     OnReply(GetPetIllustrationsSC::MESSAGE, &Self::ShowNewSpecies);
     OnReply(ProtocolId::E_GET_CHARACTER_LIST_1401, &Self::ShowNewSpecies, QUIET);
     HttpMgr::HttpCmdRequest(GetPetIllustrationsCS{});
-
+}
+void Self::Enabled() {  // the player may have reached a new level
     std::vector<PageInfo> pages;
     std::ranges::copy_if(PAGES, std::back_inserter(pages), &PageInfo::IsOpen);
-    m_Grid->Fill<KitToggle>("Research/PageTab", pages, [](KitToggle& tab, const PageInfo& info) {
+    m_Grid->Fill<KitToggle>("Research/PageTab", pages, [this](KitToggle& tab, const PageInfo& info) {
         tab.GetObject().SetId(info.page);
         tab.GetObject().SetName(info.name);
         tab.GetObject().GetBelow<KitLabel>()->SetText(Text(info.text));
         tab.GetObject().Find("Icon")->Get<KitSprite>()->SetSpriteName(
             info.system ? XwFunctionOpenDataMgr::GetPicture(info.system) : "release");
+        tab.SetValue(m_LastClickUI && info.page == m_OpenPage);
         if (info.redPoint) tab.GetObject().GetBelow<XwRedDot>(true)->when.name = EnumName(info.redPoint);
     });
     constexpr float BETWEEN_GROUPS = 12;

@@ -41,6 +41,7 @@ public:
 
 protected:
     void Created() override;
+    void Enabled() override;
     void Started() override;
 
 private:
