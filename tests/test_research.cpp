@@ -36,6 +36,7 @@
 #include "XwLockScreenWindow.h"
 #include "XwPlayer.h"
 #include "XwSetRedPoint.h"
+#include "XwTeamsData.h"
 #include "XwTopAttriPanel.h"
 #include "XwUIBackpackSlot.h"
 #include "XwUIDataMgr.h"
@@ -538,6 +539,12 @@ TEST("Ultra synthesis merges three creatures into one") {
         *card = *own;
         list->F_SetVNSelect(card, true);
     }
+    XwTeamsData::SavePveTeam(list->F_GetSelectCardList());
+    game.Settle();
+    game.TapAt("Melt");
+    game.ExpectTextShown("KEEP_ONE_AT_HOME");  // before any question
+    XwTeamsData::SavePveTeam({XwCharacterDataMgr::GetPbCard(game.Id(0))});
+    game.Settle();
     game.TapAt("Melt");
     game.Frames(2);
     game.TapAt("ConfirmButton");

@@ -179,6 +179,11 @@ bool XwTeamsData::IsPveFormationUsable() {
     return std::ranges::any_of(GetPveTeamCardList(), [](const CardPtr& card) { return card->hp > 0; });
 }
 bool XwTeamsData::IsPveTeamDown() { return !GetPveTeamCardList().empty() && !IsPveFormationUsable(); }
+bool XwTeamsData::IsWholePveTeam(const Cards& cards) {
+    const Cards team = GetPveTeamCardList();
+    return !team.empty() &&
+           std::ranges::all_of(team, [&](const CardPtr& card) { return std::ranges::count(cards, card) > 0; });
+}
 bool XwTeamsData::IsPveFormationDataLegal() {
     return std::ranges::none_of(GetPveTeamCardList(), [](const CardPtr& card) {
         const int needed = XwCharacterDataMgr::GetCurrLvNeedExp(card->level);

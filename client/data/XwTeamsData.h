@@ -65,9 +65,10 @@ public:
     static Cards GetSafariCardList() { return Instance->m_safariTeamInfo.GetCardList(); }
     static Cards GetHomelandBossTeamCardList() { return Instance->m_homelandBossTeamInfo.GetCardList(); }
     static Cards GetCardList(const Formation& formation);
-    static int GetTeamsCombatPower(int teamType);  // as edited
-    static bool IsPveFormationUsable();            // whether any creature can still fight
-    static bool IsPveTeamDown();                   // whether there are creatures, but none can fight
+    static int GetTeamsCombatPower(int teamType);    // as edited
+    static bool IsPveFormationUsable();              // whether any creature can still fight
+    static bool IsPveTeamDown();                     // whether there are creatures, but none can fight
+    static bool IsWholePveTeam(const Cards& cards);  // whether the main team would be empty without them
     static bool IsPveExistSkill(int skillId);
     static TeamInfo* GetTeam(int teamType);  // null for types that only have a string
 

@@ -219,10 +219,7 @@ void Self::OnClickClear() {
         request.vnCostIds.push_back(card->id);
         isBusy |= Mgr::IsAllFormationing(*card);
     }
-    const auto team = XwTeamsData::GetPveTeamCardList();
-    if (!team.empty() &&
-        std::ranges::all_of(team, [&](const CardPtr& card) { return std::ranges::count(m_costCards, card) > 0; }))
-        return XwPopupWindow::ShowPopupWindow(Text("KEEP_ONE_AT_HOME"));
+    if (XwTeamsData::IsWholePveTeam(m_costCards)) return XwPopupWindow::ShowPopupWindow(Text("KEEP_ONE_AT_HOME"));
     const auto send = [request] { HttpMgr::HttpCmdWaitingRequest(request); };
     const std::string warning =
         (isBusy ? Text("RESOLVE_SOME_BUSY") : "") + XwFetterDataMgr::GetLossWarning(request.vnCostIds);

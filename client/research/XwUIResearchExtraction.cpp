@@ -60,15 +60,13 @@ void Self::OnClickLock() {
 
 void Self::OnClickLetItDead() {
     const auto& chosen = m_UIVNGBFrame->F_GetSelectCardList();
-    const auto isChosen = [&](const CardPtr& card) { return std::ranges::count(chosen, card) > 0; };
-    const auto team = XwTeamsData::GetPveTeamCardList();
     const auto refuse = [](const char* text) { XwPopupWindow::ShowPopupWindow(Text(text)); };
     if (chosen.empty()) return refuse("RESEARCH_CHOOSE_FIRST");
     if (std::ranges::any_of(chosen, [](const CardPtr& card) { return card->locked; }))
         return refuse("RESEARCH_UNLOCK_FIRST");
     for (const CardPtr& card : chosen)
         if (Mgr::IsAway(card->id)) return XwPopupWindow::ShowPopupWindow(Mgr::GetWork(card->id));
-    if (!team.empty() && std::ranges::all_of(team, isChosen)) return refuse("KEEP_ONE_AT_HOME");
+    if (XwTeamsData::IsWholePveTeam(chosen)) return refuse("KEEP_ONE_AT_HOME");
     auto busy = chosen;
     std::erase_if(busy, [](const CardPtr& card) { return !Mgr::IsAllFormationing(*card); });
     m_IsOpenDown = !busy.empty();

@@ -5,6 +5,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwFetterDataMgr.h"
 #include "XwQueryWindow.h"
+#include "XwTeamsData.h"
 #include "XwUIBreakMatSlot.h"
 #include "XwUICharacterSlots.h"
 #include "merging.h"
@@ -134,6 +135,7 @@ void Self::OnSynthesisBtnClick() {
         isBusy |= XwCharacterDataMgr::IsAllFormationing(*card);
         leaving.push_back(card->id);
     }
+    if (XwTeamsData::IsWholePveTeam(GetPlaces())) return XwPopupWindow::ShowPopupWindow(Text("KEEP_ONE_AT_HOME"));
     XwQueryWindow::ShowQueryWindow("",
                                    (isBusy ? Text("ULTRA_SYNTHESIS_BUSY") : "") +
                                        XwFetterDataMgr::GetLossWarning(leaving) + Text("ULTRA_SYNTHESIS_ASK"),
