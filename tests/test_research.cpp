@@ -1197,6 +1197,30 @@ TEST("Fruit can be exchanged for other fruit, as often as there is enough") {
     CHECK_EQ(me.CountItem(APRICOT), apricots + berries / 2);
 }
 
+TEST("The price of an exchange is no longer red when the player has bought enough gold for it") {
+    for (const bool isFruit : {true, false}) {
+        Research game(XwUIResearch::SYNTHESIS);
+        game.me.AddItem({.itemId = Player::GOLD, .itemCount = -game.Count(Player::GOLD)});
+        game.LogIn();
+        if (isFruit) {
+            XwGainAndComposeWindow::Create(Named::GREEN_APRICOT, GainAndComposeType::ThroughType);
+            game.Tap(Text("ExChange_Title"));
+            game.Frames(2);
+        } else {
+            XwUIResearch::OpenPage(XwUIResearch::SYNTHESIS, Named::LEAFWRAP);
+            game.Settle();
+            game.TapText("Synthesis_Exchange");
+            game.TapItem(XwCharacterDataMgr::GetLocalCharacter(Named::SAILEAR)->m_synthesisPropId);
+        }
+        const std::string price = isFruit ? "200" : "500";
+        game.ExpectShown("[e03c31]" + price + "[-]");
+        game.TapText(isFruit ? "Study_Exchange_Yes" : "Pieces_One");
+        game.TapText("BUY");
+        game.Settle();
+        game.ExpectShown(price);
+    }
+}
+
 TEST("The largest possible exchange is as large as the limit for a single trade") {
     Research game(XwUIResearch::STUDY);
     game.me.AddItem({.itemId = Player::CRYSTAL, .itemCount = 50'000});

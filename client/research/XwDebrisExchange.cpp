@@ -31,6 +31,7 @@ void Self::F_Create(SpeciesId petId) {
 
 void Self::Created() {
     OnReply(ItemRequestExchangeCS::MESSAGE, &Self::OnStudyResp);
+    Messenger::AddListener(XwMacro::CST_UPDATE_CURRENCY, this, &Self::ShowSelected);
     if (const auto pieces = XwPersonalityDataMgr::GetLocalTypeValueInfo(PIECES))
         m_needItemNum = std::max(1, XwUtils::ParseInt(pieces->m_nums));
     if (const auto price = XwPersonalityDataMgr::GetLocalTypeValueInfo(PRICE)) {
