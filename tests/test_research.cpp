@@ -155,6 +155,9 @@ TEST("The research window has the pages that the player's level allows, and open
     game.Frames(2);
     game.ExpectShown(asked->m_name);
     CHECK_EQ(game.Count("Species(Clone)"), 1);
+    game.TapText("Synthesis_Back");  // to the whole book, which stays whole
+    for (const char* tab : {"Tabs/Talents", "Tabs/Synthesis"}) game.TapAt(tab);
+    CHECK(game.Count("Species(Clone)") > 1 && game.Visible("Search/InputField"));
 
     std::string& team = game.me.formations[0].info;
     team = "0" + team.substr(team.find(','));  // as after the first one was merged with others

@@ -28,12 +28,12 @@ public:
     };
     using Species = std::vector<const XwLocalCharacterInfo*>;
     // `id` is what the page is opened for: a species, an item, or the serial id of an item or creature. `list` limits
-    // SYNTHESIS to some species. If the page isn't unlocked yet, shows the reason and returns false.
+    // SYNTHESIS to some species at first. If the page isn't unlocked yet, shows the reason and returns false.
     static bool OpenPage(int openPage, int64_t id = 0, const Species& list = {});
     static const Ref<XwUIResearch>& GetInstance() { return m_self; }
 
     static int64_t TakeAskedId() { return std::exchange(m_askedId, 0); }  // `id` of OpenPage, only once; 0 if none
-    static const Species& GetAskedSpecies() { return m_self->m_synthesisCharacterList; }
+    static Species TakeAskedSpecies() { return std::exchange(m_self->m_synthesisCharacterList, {}); }
     static inline int m_OpenPage = SYNTHESIS;
     static inline int64_t m_askedId = 0;
 

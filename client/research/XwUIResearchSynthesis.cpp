@@ -78,13 +78,17 @@ void Self::Created() {
 void Self::F_Open() {
     XwUIResearchBase::F_Open();
     RequestTotals();
-    m_characterList = XwUIResearch::GetAskedSpecies();
-    if (m_characterList.empty())
-        for (const Species& species : XwCharacterDataMgr::GetLocalCharacterList()) m_characterList.push_back(&species);
-    std::erase_if(m_characterList, [](const Species* species) { return species->m_isInPetindex != 1; });
+    m_characterList.clear();
+    for (const Species& species : XwCharacterDataMgr::GetLocalCharacterList())
+        if (species.m_isInPetindex == 1) m_characterList.push_back(&species);
     Sort();
     const RowPtr asked = XwCharacterDataMgr::GetLocalCharacter(SpeciesId(XwUIResearch::TakeAskedId()));
-    ShowAll(asked ? asked : m_ShowCard);
+    List some = m_characterList;
+    std::erase_if(some, [only = XwUIResearch::TakeAskedSpecies()](const Species* species) {
+        return !std::ranges::count(only, species);
+    });
+    if (some.empty()) ShowAll(asked ? asked : m_ShowCard);
+    else ShowSome(some, asked);
 }
 void Self::RequestTotals() {
     HttpMgr::HttpCmdRequest(PersonalInfoCS{});
@@ -140,9 +144,12 @@ void Self::OnClickSearch() {
                         : species->m_name.find(wanted) == std::string::npos;
     });
     if (found.empty()) return XwPopupWindow::ShowPopupWindow(Text("SEARCH_CANNOT_FIND"));
+    ShowSome(found, nullptr);
+}
+void Self::ShowSome(const List& found, RowPtr<Species> show) {
     SetActive(m_SearchObj, false);
     SetActive(m_BreackObj, true);
-    SetVNList(found, nullptr);
+    SetVNList(found, show);
 }
 void Self::ShowAll(RowPtr<Species> show) {
     m_UIInput->SetText("");

@@ -24,6 +24,7 @@ private:
     using List = std::vector<const Species*>;
     void RequestTotals();  // requests the number of species found, and the state of the collections
     void SetVNList(List rows, RowPtr<Species> show);
+    void ShowSome(const List& found, RowPtr<Species> show);  // with a button that leads to all
     void ShowAll(RowPtr<Species> show);
     void Sort();
     void Refresh();
