@@ -660,6 +660,10 @@ TEST("A complete collection opens its chest once, and enough pieces call a creat
     const int hares = game.Count(HARE), leaves = game.Count(LEAF);
     game.TapText("Synthesis_Exchange");
     game.TapItem(HARE);
+    game.me.Push(UpdataItemMsgSC{.itemList = {{.itemId = HARE, .itemCount = 1}}});
+    game.me.AddItem({.itemId = HARE, .itemCount = 1});
+    game.Poll();
+    game.ExpectShown(Format("{0}/{1}", hares + 1, 10));
     game.TapItem<XwUIBackpackSlot>(LEAF);  // ignored: these are to be received
     game.TapText("Pieces_One");
     game.Settle();
@@ -1186,12 +1190,16 @@ TEST("Tapping during the animation of making something doesn't close its result"
 TEST("Fruit can be exchanged for other fruit, as often as there is enough") {
     Game game;
     MakeAdvancedPlayer(game);
-    const Player& me = game.server.player;
+    Player& me = game.server.player;
     constexpr int APRICOT = Named::GREEN_APRICOT;
-    const int berries = me.CountItem(Named::MULBERRY), apricots = me.CountItem(APRICOT);
     XwGainAndComposeWindow::Create(APRICOT, GainAndComposeType::ThroughType);
     game.Tap(Text("ExChange_Title"));
     game.Frames(2);
+    const ItemMsg more{.itemId = Named::MULBERRY, .itemCount = 20};  // they arrive while the window is open
+    me.AddItem(more);
+    me.Push(UpdataItemMsgSC{.itemList = {more}});
+    game.Poll();
+    const int berries = me.CountItem(Named::MULBERRY), apricots = me.CountItem(APRICOT);
     game.TapAt("Most");
     game.TapText("Study_Exchange_Yes");
     game.TapText("CONFIRM");

@@ -30,8 +30,9 @@ void Self::F_Create(SpeciesId petId) {
 }
 
 void Self::Created() {
-    OnReply(ItemRequestExchangeCS::MESSAGE, &Self::OnStudyResp);
+    OnReply(ItemRequestExchangeCS::MESSAGE, [] { XwPopupWindow::ShowPopupWindow(Text("EXCHANGE_DONE")); });
     Messenger::AddListener(XwMacro::CST_UPDATE_CURRENCY, this, &Self::ShowSelected);
+    Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Self::SetEqSmeltData);
     if (const auto pieces = XwPersonalityDataMgr::GetLocalTypeValueInfo(PIECES))
         m_needItemNum = std::max(1, XwUtils::ParseInt(pieces->m_nums));
     if (const auto price = XwPersonalityDataMgr::GetLocalTypeValueInfo(PRICE)) {
@@ -99,10 +100,6 @@ void Self::OnClickSmeltButton() {
 }
 void Self::OnClickSmeltUpButton() {
     if (MayExchange(GetTimes())) XwCommon::Ask(Text("Pieces_All_Ask"), Callback(this, [this] { Send(true); }));
-}
-void Self::OnStudyResp() {
-    XwPopupWindow::ShowPopupWindow(Text("EXCHANGE_DONE"));
-    SetEqSmeltData();
 }
 
 void Self::CloseWindow() { Destroy(GetObject()); }

@@ -25,7 +25,6 @@ private:
 
     void OnClickSmeltButton();
     void OnClickSmeltUpButton();
-    void OnStudyResp();
     void CloseWindow();
 
     int m_debrisItemId = 0, m_selectItemId = 0;

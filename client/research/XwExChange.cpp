@@ -50,6 +50,8 @@ void Self::CreatWindow(int wanted) {
 
 void Self::Created() {
     OnReply(CoinExchangeInfoCS::MESSAGE, &Self::OnExchangeResp);
+    Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE,
+                           Callback<>(this, [this] { ShowLeft(m_amount->GetAmount()); }));
     std::vector<std::string> names;
     for (int quality = ALL_QUALITIES; quality <= MAX_QUALITY; ++quality) names.push_back(GetFilterName(quality));
     for (const auto& choice : {m_leftQuality, m_rightQuality}) {
@@ -63,7 +65,7 @@ void Self::Created() {
                            Callback<int, int>(this, [this](int, int) { ShowAmount(m_amount->GetAmount()); }));
 }
 
-void Self::ShowLeft() {
+void Self::ShowLeft(int amount) {
     std::vector<ItemPtr> owned = XwItemDataMgr::GetPbItemList();
     std::erase_if(owned, [filter = GetFilter(m_leftQuality)](const ItemPtr& stack) {
         const auto item = XwItemDataMgr::GetLocalItemInfo(stack->itemId);
@@ -86,7 +88,7 @@ void Self::ShowLeft() {
         });
     });
     SetActive(m_tipNoItem, owned.empty());
-    DetectData();
+    DetectData(amount);
 }
 
 void Self::ShowRight() {
@@ -110,7 +112,7 @@ void Self::ShowRight() {
     DetectData();
 }
 
-void Self::DetectData() {
+void Self::DetectData(int amount) {
     const auto from = m_leftSelectId ? XwItemDataMgr::GetLocalItemInfo(m_leftSelectId) : nullptr,
                to = m_rightSelectId ? XwItemDataMgr::GetLocalItemInfo(m_rightSelectId) : nullptr;
     m_coinData = !from || !to
@@ -124,8 +126,8 @@ void Self::DetectData() {
     else m_from->Clear();
     if (to) m_to->Create(m_rightSelectId);
     else m_to->Clear();
-    m_amount->SetLimit(m_coinData ? XwItemDataMgr::GetBackpackItemAmount(m_leftSelectId) / m_coinData->m_exchangeNum
-                                  : 1);
+    m_amount->SetLimit(
+        m_coinData ? XwItemDataMgr::GetBackpackItemAmount(m_leftSelectId) / m_coinData->m_exchangeNum : 1, amount);
 }
 
 void Self::ShowAmount(int times) {

@@ -21,9 +21,9 @@ protected:
     void Created() override;
 
 private:
-    void ShowLeft();
+    void ShowLeft(int amount = 1);
     void ShowRight();
-    void DetectData();  // updates the rate, and the limit of the amount
+    void DetectData(int amount = 1);  // updates the rate, and the limit of the amount
     void ShowAmount(int times);
     void OnClickExchangeButton();
     void OnExchangeResp();
