@@ -65,6 +65,7 @@ SHOWCASE("research-found", "the ways to get a creature, and when they are open")
 }
 SHOWCASE("research-piece-exchange", "exchanging fragments of one species for those of another") {
     OpenAndTap(show, XwUIResearch::SYNTHESIS, "Synthesis_Exchange");
+    show.TapAt("Pieces/UIBackpackSlot(Clone)");
 }
 SHOWCASE("research-collections", "the collections of species, each with a chest") {
     OpenAndTap(show, XwUIResearch::SYNTHESIS, "Synthesis_Collections");

@@ -263,6 +263,7 @@ TEST("Pressing Enter repeatedly never spends, gives away or decides anything in 
                                        {"guild-log", EnterSceneCS::MESSAGE},
                                        {"player-info", ApplyFriendCS::MESSAGE},
                                        {"research-pieces", FragmentSynthesisCS::MESSAGE},
+                                       {"research-piece-exchange", ItemRequestExchangeCS::MESSAGE},
                                        {"research-forge", EquipmentForgingCS::MESSAGE},
                                        {"research-recipes", EquipmentForgingCS::MESSAGE},
                                        {"research-knacks", TalentsCS::MESSAGE},
