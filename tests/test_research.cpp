@@ -425,6 +425,23 @@ TEST("A newly rolled personality waits until the player keeps or rejects it") {
     }
 }
 
+TEST("No personality that weakens a creature's better attack is said to suit it") {
+    const Game game;
+    Strings bad;
+    for (const XwLocalCharacterInfo& species : XwCharacterDataMgr::GetLocalCharacterList()) {
+        constexpr int CLEARLY = 5;
+        const int more = species.m_abilityInfo->m_physicalDmg - species.m_abilityInfo->m_magicalDmg;
+        CHECK(!species.m_recommendPersonality.empty());
+        for (const std::string& id : SplitText(species.m_recommendPersonality, ";")) {
+            const auto mind = FindRow(XwCharacterDataMgr::m_data->m_personalityList,
+                                      &XwLocalPersonality::m_personalityId, std::stoi(id));
+            if ((more > CLEARLY && mind->m_phyDmg < 1) || (more < -CLEARLY && mind->m_specialDmg < 1))
+                bad.push_back(species.m_name + " " + id);
+        }
+    }
+    CHECK_EQ(bad, Strings());
+}
+
 TEST("A malicious server can change the price of a new personality while it is being rolled") {
     Research game(XwUIResearch::PERSONALITY, 9);
     game.skipsSyncCheck = true;

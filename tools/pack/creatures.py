@@ -11,6 +11,7 @@ TYPES = '力灵护特粮'  # strength, spirit, guard, special, support: the numb
 SUPPORT = 5         # support: gives most experience to the creature that absorbs it
 # Recommended personalities by type, the best first.
 PERSONALITIES = {'力': '1;6;11;12', '灵': '3;8;15;16', '护': '9;2;13;14', '特': '4;17;18;19', '粮': '9;22;23;24'}
+WEAKENING = {'m_physicalDmg': ['13', '17', '23'], 'm_magicalDmg': ['9', '19', '24']}  # those of them that lower an attack
 STATS = 'm_hp', 'm_physicalDmg', 'm_physicalDef', 'm_magicalDmg', 'm_magicalDef', 'm_speed'
 LIMITS = ('m_hpLimit', 'm_physicalDamageLimit', 'm_physicalDefenceLimit', 'm_specialDamageLimit', 'm_specialDefenceLimit', 'm_speedLimit')
 MAX_STAT = 150      # maximum of a stat, at which its bar is full
@@ -117,6 +118,7 @@ def creature(world, entry):
     rarity = min(ONE_PER_TEAM_RARITY, int(family.get('rarity')) + form - 1)
     height, weight = (number(word, entry.place_of('size')) for word in entry.get('size').split('/'))
     left = left_behind(world, entry.place, ids[0], rarity, form)
+    better_attack = max(WEAKENING, key=stats(entry).get)
     row = Row(
         entry.place, m_id=species_id(entry), m_name=entry.name, m_modelName=model(entry), m_desc=entry.get('text'), m_cid=species_id(entry),
         m_type=TYPES.index(kind) + 1, m_quality=FRESH_QUALITY, m_rare=rarity, m_abilityInfo=stats(entry),
@@ -128,7 +130,8 @@ def creature(world, entry):
         m_provideExpList=[(50 * rarity if TYPES.index(kind) + 1 == SUPPORT else 10 * form) * (1 + level) for level in range(6)],
         m_salvageDropId=left, m_ReleaseDropId=left,
         m_mainAttrType=[1, 2, 4, 3, 5, 6][max(range(6), key=[*stats(entry).values()][1:7].__getitem__)],
-        m_recommendPersonality=PERSONALITIES[kind], m_recommendSkill=';'.join(map(str, default_moves(world, entry))),
+        m_recommendPersonality=';'.join(mind for mind in PERSONALITIES[kind].split(';') if mind not in WEAKENING[better_attack]),
+        m_recommendSkill=';'.join(map(str, default_moves(world, entry))),
         m_height=height, m_weight=weight,
         m_belongGrassId=next((int(place.get('grass').split()[0]) for place in world.all('area') if lives_in(place, entry)), 0))
     add_base_stats(world, entry, entry.no)
