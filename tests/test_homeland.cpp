@@ -192,6 +192,15 @@ TEST("A field ripens in the client by itself, and is harvested only if the serve
     Data::m_houseFarmInfo = {{.farmId = 1, .farmState = 1}};
     PetHomeLandFarmWindow::CreateWindow(Data::m_houseFarmInfo);
     game.TapText("HOMELAND_ONEKEY_PLANT");
+    const ItemMsg spent{.itemId = Player::GOLD, .itemCount = -game.server.player.CountItem(Player::GOLD)};
+    game.server.player.AddItem(spent);
+    game.server.player.Push(UpdataItemMsgSC{.itemList = {spent}});
+    game.Poll();
+    game.ExpectShown("[e03c31]50[-]");
+    game.TapText("HOMELAND_CHOOSE");
+    game.TapText("BUY");  // gold
+    Keys::Press("Escape");
+    game.ExpectShown("50");
     game.TapText("HOMELAND_CHOOSE");
     game.TapText("CONFIRM");
     CHECK_EQ(Data::m_houseFarmInfo[0].farmState, 2);

@@ -115,6 +115,7 @@ void Self::Created() {
     OnReply(&Self::OnTimes, QUIET);
     OnNextDay(&Self::AskTimes);  // watering and stealing are limited per day
     OnReply(&Self::ShowPlantInfo);
+    Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Self::UpdatePrices);
     InvokeReal(&Self::AdvanceGrowth, 1, 1);
 }
 
@@ -204,6 +205,10 @@ void Self::ShowPlants() {
                   isOpen ? plant->m_plantPriceId : plant->m_plantUnlockId,
                   isOpen ? plant->m_plantPriceNumber : plant->m_plantUnlockNumber);
     });
+}
+
+void Self::UpdatePrices() {
+    if (m_plantList->GetObject().IsActive()) ShowPlants();
 }
 
 bool Self::IsUnlocked(int plantId) const { return FindRow(m_plants, &Plant::plantId, plantId)->state == 1; }

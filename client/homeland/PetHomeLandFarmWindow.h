@@ -46,6 +46,7 @@ private:
     void AdvanceGrowth();
     void ShowPlantInfo(const GetPlantInfoSC& reply);
     void ShowPlants();
+    void UpdatePrices();
     void OnFarm(const Farm& farm);
     template <class Reply>
     void OnChanged(const Reply& reply) {
