@@ -877,6 +877,7 @@ TEST("Blocked players don't show up in the ring hall's chat, over heads or as te
 
 TEST("Asking for other suggestions of friends shows different players") {
     Game game;
+    XwChatPanel::Create();
     OpenFriends(game);
     game.TapText("FRIENDS_SEARCH");
     const Strings before = game.Texts("Found/*/Name");
@@ -887,8 +888,9 @@ TEST("Asking for other suggestions of friends shows different players") {
     game.TapText("CHAT_PRIVATE");
     game.Type("Whom", Bots()[0].name);
     game.TapAt("Private/Add");
+    CHECK_EQ(XwChattingDataMgr::Instance->GetPartners().size(), 1u);  // only the one that the chat has searched for
     game.TapAt("CloseButton");
-    CHECK_EQ(game.Texts("Found/*/Name"), after);  // only the chat has searched
+    CHECK_EQ(game.Texts("Found/*/Name"), after);
     for (const Bot& bot : Bots()) game.server.player.Get<GetFriendListSC>().friendList.push_back({.friendId = bot.id});
     game.TapText("FRIENDS_OTHERS");
     game.ExpectTextShown("FRIENDS_NOBODY_NEW");

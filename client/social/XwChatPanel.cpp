@@ -187,6 +187,7 @@ void XwChatPanel::AddPrivate() {
     HttpMgr::HttpCmdWaitingRequest(FindFriendCS{.findStr = m_nameInput->GetText()});
 }
 void XwChatPanel::OnFound(const FindFriendSC& found) {
+    if (!GetObject().IsSelfActive()) return;  // a search in the list of friends, which covers this window
     if (found.friendList.empty() || !found.friendList[0].friendInfo) return ShowPopup("CHAT_NOBODY_FOUND");
     m_nameInput->SetText("");
     PrivateChatting(*found.friendList[0].friendInfo);
