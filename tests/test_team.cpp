@@ -12,6 +12,7 @@
 #include "Keys.h"
 #include "KitBox.h"
 #include "KitQuad.h"
+#include "KitSprite.h"
 #include "Limits.h"
 #include "LiveFights.h"
 #include "Messenger.h"
@@ -427,9 +428,15 @@ TEST("What teammates in the valley say to each other appears above them, with fa
     const PlayerId own = game.server.player.info.id;
     CreateParty<Trip>(game.server, own).members.push_back({PlayerId(BOT)});
     game.Poll();
+    const auto bar = Hero().GetNameController();
+    bar->ShowPlayerHeadTitle(1);
     Messenger::Broadcast(XwMacro::E_DUP_PRI_CHAT,
                          std::vector<ChatMsg>{{.chatStr = "走吧{微笑}", .sendID = own, .recvID = PlayerId(BOT)}});
-    CHECK(IsActive(Hero().GetNameController()->GetObject().FindDeep("Face(Clone)")));
+    const Ref<Object> face = bar->GetObject().FindDeep("Face(Clone)"), badge = bar->GetObject().FindDeep("Badge");
+    CHECK(IsActive(face) && IsActive(badge));
+    const float badgeTop =
+        badge->GetPosition().y + badge->GetScale().y * float(badge->Get<KitSprite>()->GetHeight()) / 2;
+    CHECK(face->GetPosition().y > badgeTop);
 }
 
 TEST("An absent teammate has no shadow in the valley for two") {

@@ -143,7 +143,9 @@ void XwShowNameController::SetXOSeverName(bool show, int serverId) {
 // ---- Speech
 void XwShowNameController::ShowTopChat(const std::string& text) {
     constexpr int MAX_WIDTH = 480;
+    constexpr float HEIGHT = 14;  // above the name
     m_chatAlpha->Get<XwFaceText>()->SetText(text, MAX_WIDTH);
+    m_chatAlpha->GetObject().SetLocalPosition({0, HEIGHT + (IsActive(m_TitleSprite) ? BADGE_ROOM : 0)});
     SetActive(m_chatAlpha, false);  // restarts its tween
     SetActive(m_chatAlpha, true);
 }
