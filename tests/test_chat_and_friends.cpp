@@ -431,6 +431,18 @@ TEST("An unsent chat line is still there when the chat was closed and is opened 
     CHECK_EQ(reopen(), "");
 }
 
+TEST("A chat line that was sent just before a fight appears in the chat") {
+    Game game;
+    XwChatPanel::Create();
+    game.server.Next(TestServer::HANGING, SendChatCS::MESSAGE);
+    game.Type("Say", "早");
+    game.TapText("CHAT_SEND");
+    Messenger::Broadcast(XwMacro::CST_UIWINDOW_HIDE_TOP_WINDOW, true);  // as when the fight begins
+    game.server.Release();
+    game.Settle();
+    CHECK_EQ(XwChattingDataMgr::Instance->GetLines(XwChattingDataMgr::E_WORLD).size(), 1u);
+}
+
 TEST("A chat line is sent once, and words typed while it is under way are kept") {
     Game game;
     const auto talk = [&](Object& chat, int message) {

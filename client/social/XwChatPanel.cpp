@@ -12,6 +12,7 @@
 #include "XwNewCharacterChecker.h"
 #include "XwPlatformDataMgr.h"
 #include "XwPlayer.h"
+#include "XwProtocol.h"
 #include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "friends.h"
@@ -49,7 +50,7 @@ void XwChatPanel::Created() {
     OnReply(GetChatSC::MESSAGE, &XwChatPanel::OnLines, QUIET);
     OnReply(SendWordChatSC::MESSAGE, &XwChatPanel::OnLines, QUIET);
     OnReply(GetBlacklistListSC::MESSAGE, &XwChatPanel::OnLines, QUIET);
-    OnReply(&XwChatPanel::GetChatMessage);
+    OnReply(SendChatSC::MESSAGE, &XwChatPanel::GetChatMessage);
     OnReply(&XwChatPanel::OnFriends);
     OnReply(&XwChatPanel::OnFound);
     OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9000, &XwChatPanel::OnLines, QUIET);
@@ -255,8 +256,9 @@ void XwChatPanel::OnSendBtnClick() {
 }
 
 // The reply contains the text if the server has changed it.
-void XwChatPanel::GetChatMessage(const SendChatSC& reply) {
-    if (!GetObject().IsSelfActive()) return;  // an invitation from the window that covers this one
+void XwChatPanel::GetChatMessage(const RspMsgCntx& answer) {
+    if (GetAccepted<SendChatCS>(answer) != m_sent) return;  // refused, or an invitation from another window
+    const auto reply = answer.Read<SendChatSC>();
     const XwPlayer& me = *XwPlayer::Instance;
     ChatMsg line{
         .chatTime = reply.chatTime,

@@ -14,6 +14,7 @@ class KitLabel;
 class KitScroll;
 class KitSprite;
 class KitToggle;
+struct RspMsgCntx;
 
 class XwChatPanel : public Component {
 public:
@@ -52,7 +53,7 @@ private:
     // Sending and receiving
     void OnSendBtnClick();
     bool DoCommand(const std::string& text);
-    void GetChatMessage(const SendChatSC& reply);
+    void GetChatMessage(const RspMsgCntx& answer);
     void OnLines() { Show(m_channel); }
     void OnFriends(const GetFriendListSC& friends);
     void ToggleFaces();
