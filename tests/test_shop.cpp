@@ -674,6 +674,27 @@ TEST("New goods that reach a shop while another window covers it can be bought a
     CHECK_EQ(game.Text("Detail/*/Name"), XwItemDataMgr::GetItemNameByQuality(Named::BEAN_BUN));
 }
 
+TEST("When new goods move the selected ones to another page, the shop turns to it") {
+    Game game;
+    LogInWithMoney(game);
+    const auto lay = [&](int firstId, const rec::List<int>& items) {
+        ArenaShopSC shop{.remainingRefreshTime = 60};
+        for (const int item : items) shop.itmes.push_back({.id = firstId++, .itemId = item, .num = 1});
+        game.server.player.Push(shop);
+        game.Poll();
+    };
+    using namespace Named;
+    const rec::List<int> fresh{MEAT_BUN, GRASS_BELL, COPPER_BELL, SILVER_BELL, RED_CORD, HEART_BELL, BEAN_BUN};
+    XwRiskerShopWindow::CreateArenaShop();
+    game.Settle();
+    lay(1, {BEAN_BUN});
+    lay(11, fresh);
+    game.TapAt("Goods/Left");  // the selected one is on the second page
+    game.Wait(1);
+    lay(11, fresh);
+    CHECK(!game.Visible("Goods/Left"));
+}
+
 TEST("If a shop sells an item for two currencies, updates don't change the selected one") {
     const FakeClock evening(DateTime(2026, 3, 3, 23, 50));
     Game game;

@@ -71,11 +71,12 @@ void XwShopShelf::Show(const std::vector<ShopItem>& goods, CurShopType type, con
     const auto isLast = [&](const ShopItem& one) { return one.itemId == last.itemId && one.pType == last.pType; };
     auto same =
         find([&](const ShopItem& one) { return sought ? one.itemId == sought : one.id == last.id && isLast(one); });
-    if (!sought && same == m_goods.end()) same = find(isLast);
+    const bool isOld = !sought && same != m_goods.end();  // the player may have turned to another page since
+    if (!sought && !isOld) same = find(isLast);
     if (sought && same == m_goods.end())
         XwPopupWindow::ShowPopupWindow(Text("SHOP_NOT_OUT_NOW", XwItemDataMgr::GetItemName(sought)));
     const int chosen = same == m_goods.end() ? 0 : int(same - m_goods.begin());
-    if (sought || same == m_goods.end()) m_pages->ShowFirst(chosen / m_pages->GetPlaces());
+    if (!isOld) m_pages->ShowFirst(chosen / m_pages->GetPlaces());
     Choose(chosen);
 }
 void XwShopShelf::Open(void (*shop)(), int64_t itemId) {
