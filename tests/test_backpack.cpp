@@ -23,6 +23,7 @@
 #include "XwGainAndComposeWindow.h"
 #include "XwItemDataMgr.h"
 #include "XwItemShortcutShowWindow.h"
+#include "XwMysticalShopPanel.h"
 #include "XwPetShow.h"
 #include "XwPetStoneWindows.h"
 #include "XwPropertyStones.h"
@@ -337,6 +338,7 @@ TEST("The way to an item's source leads to a window with this item selected or i
     for (const int item : {1, 2, 3, 4, 5, 6, 7})
         cart.itmes.push_back({.id = item, .itemId = Named::GRASS_BELL, .num = 1});
     cart.itmes.push_back({.id = 8, .itemId = Named::COPPER_BELL, .num = 1});
+    XwMysticalShopPanel::Create();  // another shop, below this one
     game.server.NextReply(cart, AdventurerShopCS::MESSAGE);
     go(Named::COPPER_BELL, "RISKER_SHOP");
     CHECK_EQ(game.Text("Detail/*/Name"), game.Name(Named::COPPER_BELL));
