@@ -1,5 +1,5 @@
-// After a choice, such as another tab or order, a list starts with its first row, however far the player has scrolled
-// the previous one.
+// The lists of the game's windows. After a choice, such as another tab or order, a list starts with its first row,
+// however far the player has scrolled the previous one.
 #include "KitBox.h"
 #include "KitDropDown.h"
 #include "KitPanel.h"
@@ -70,4 +70,13 @@ TEST_EACH("A list starts with its first row after the player has chosen somethin
     show.Frames(3);
     CHECK(list.GetShare() < 1);
     CHECK(list.GetProgress() < 0.01f, list.GetProgress());
+}
+
+TEST("A scroll bar tells that a list goes on below its last whole row") {
+    for (const char* row : {"rewards-many", "exchange", "activities-usual"}) {
+        Show show;
+        ShowcaseRow::Find(row)->open(show);
+        show.Wait(2);
+        CHECK(show.Visible("ListBar/Sprite"), row);
+    }
 }
