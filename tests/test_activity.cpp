@@ -341,6 +341,19 @@ TEST("The daily sign-in pays once a day, and VIP players get twice as much") {
     }
 }
 
+TEST("Players who become VIPs after signing in learn that the second half of the day's reward waits for them") {
+    Game game;
+    game.server.player.vipLv = game.server.player.Get<GetVipInfoSC>().vipLv = 2;
+    game.server.player.Get<GetLoginCountSC>() = {.loginCount = 3, .getState = 1};
+    game.Open("XwRegn");
+    game.ExpectTextShown("SIGN_IN_ONCE_MORE");
+    CHECK(XwRegnMgr::CanSignIn());
+    game.Tap(Text("SIGN_IN_DAY", 3));
+    game.TapText("CONFIRM");
+    game.ExpectShown(Text("SIGN_IN_DONE", 3));
+    CHECK(!XwRegnMgr::CanSignIn());
+}
+
 TEST("Targets of the first week: later days are locked; finished targets come first and pay") {
     Game game;
     auto& week = game.server.player.Get<TargetActivityInfoSC>();

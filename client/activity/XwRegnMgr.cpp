@@ -39,7 +39,11 @@ RegnStatus XwRegnMgr::GetRegnStatus() {
     return REGN_OVER_YESVIP;
 }
 bool XwRegnMgr::IsOver() { return GetRegnStatus() >= REGN_OVER_NOVIP; }
-bool XwRegnMgr::CanSignIn() { return GetToday() && Now().getState == NOT_YET; }
+bool XwRegnMgr::CanSignIn() {
+    const auto today = GetToday();
+    if (!today || IsOver()) return false;
+    return Now().getState == NOT_YET || XwPlayer::Instance->GetVipLv() >= today->vipLvNeed;
+}
 
 // ---- The window
 
@@ -50,7 +54,10 @@ void XwRegnMgr::Created() {
 void XwRegnMgr::ShowDays() {
     constexpr int DAYS = 28;
     m_fullDay->SetText(Text("SIGN_IN_DAYS_LEFT", DAYS + (Now().getState ? 0 : 1) - Now().loginCount));
-    m_nowDay->SetText(Text(Now().getState ? "SIGN_IN_DONE" : "SIGN_IN_NOT_YET", Now().loginCount));
+    m_nowDay->SetText(Text(!Now().getState ? "SIGN_IN_NOT_YET"
+                           : CanSignIn()   ? "SIGN_IN_ONCE_MORE"
+                                           : "SIGN_IN_DONE",
+                           Now().loginCount));
 }
 void XwRegnMgr::OnClickRule() { RuleWindow::Create(Text("RULES"), Text("SIGN_IN_RULE")); }
 

@@ -20,7 +20,7 @@ public:
     static RowPtr<RengnXmlData> GetToday();
     static RegnStatus GetRegnStatus();  // of today
     static bool IsOver();               // no reward is left today
-    static bool CanSignIn();            // the player hasn't signed in today
+    static bool CanSignIn();            // the player can take today's reward, or its second half as a VIP
 
 protected:
     void Created() override;
