@@ -22,6 +22,7 @@
 #include "XwSetRedPoint.h"
 #include "XwSevenTargetWin.h"
 #include "XwUISystem.h"
+#include "XwWeal.h"
 #include "activity.h"
 #include "arena.h"
 #include "battle_pass.h"
@@ -343,15 +344,20 @@ TEST("The daily sign-in pays once a day, and VIP players get twice as much") {
 
 TEST("Players who become VIPs after signing in learn that the second half of the day's reward waits for them") {
     Game game;
-    game.server.player.vipLv = game.server.player.Get<GetVipInfoSC>().vipLv = 2;
     game.server.player.Get<GetLoginCountSC>() = {.loginCount = 3, .getState = 1};
-    game.Open("XwRegn");
+    XwWeal::CreatWindow();
+    game.Settle();
+    game.ExpectShown(Text("SIGN_IN_DONE", 3));
+    const int others = game.Count("Tabs/*/RedPoint");
+    game.server.player.vipLv = game.server.player.Get<GetVipInfoSC>().vipLv = 2;
+    HttpMgr::HttpCmdRequest(GetVipInfoCS{});
+    game.Settle();
     game.ExpectTextShown("SIGN_IN_ONCE_MORE");
-    CHECK(XwRegnMgr::CanSignIn());
+    CHECK_EQ(game.Count("Tabs/*/RedPoint"), others + 1);
     game.Tap(Text("SIGN_IN_DAY", 3));
     game.TapText("CONFIRM");
     game.ExpectShown(Text("SIGN_IN_DONE", 3));
-    CHECK(!XwRegnMgr::CanSignIn());
+    CHECK_EQ(game.Count("Tabs/*/RedPoint"), others);
 }
 
 TEST("Targets of the first week: later days are locked; finished targets come first and pay") {

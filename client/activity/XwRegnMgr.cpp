@@ -50,6 +50,7 @@ bool XwRegnMgr::CanSignIn() {
 void XwRegnMgr::Created() {
     OnReply(GetLoginCountSC::MESSAGE, &XwRegnMgr::ShowDays);
     OnReply(GetLoginAwardSC::MESSAGE, &XwRegnMgr::ShowDays);
+    OnReply(GetVipInfoSC::MESSAGE, &XwRegnMgr::ShowDays, QUIET);
 }
 void XwRegnMgr::ShowDays() {
     constexpr int DAYS = 28;
