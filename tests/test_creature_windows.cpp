@@ -9,8 +9,10 @@
 #include "KitLabel.h"
 #include "KitQuad.h"
 #include "KitScroll.h"
+#include "KitToggle.h"
 #include "Messenger.h"
 #include "MountWindow.h"
+#include "OpenUIStyle.h"
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
 #include "SampleHousehold.h"
@@ -38,6 +40,7 @@
 #include "XwPlayer.h"
 #include "XwSkillShowWindow.h"
 #include "XwTeamsData.h"
+#include "XwUIDataMgr.h"
 #include "XwUIPetNameFixed.h"
 #include "XwUIWindowMgr.h"
 #include "XwVipLocalDataMgr.h"
@@ -450,6 +453,23 @@ TEST("Pages that open at a higher level say at which") {
     XwElfCenterHomeFindRun::Create(Named::BURRBALL);  // it also lives in the catching zone
     game.TapText("SAFARI_TITLE");
     CHECK(game.Visible("CloseHome"));
+}
+
+TEST("After a level-up while another window covers it, the creature window has the tabs of the new pages") {
+    Game game;
+    game.server.player.info.level = 23;
+    Own(game, {Named::LEAFWRAP}, "1,0,0,0,0,0");
+    XwCharacterWindow::Create(XwCharacterWindow::E_SKILL_PANEL);
+    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_TASK_EVERYDAY);
+    game.Settle();
+    CHECK(!game.Visible("CharacterWindow(Clone)"));
+    XwPlayer::Instance->m_lv = game.server.player.info.level = 24;
+    game.Wait(0.6f);
+    Keys::Press("Escape");
+    game.Settle();
+    CHECK(game.Find("Row/Skill").at(0)->Get<KitToggle>()->GetValue());
+    game.TapText("CREATURE_PAGE_BREAK");
+    game.ExpectShown(Text("STAR_PATH", 1));
 }
 
 TEST("Creatures that can evolve are marked once the player's level opens that page") {

@@ -119,11 +119,11 @@ void XwCharacterWindow::Created() {
     Messenger::AddListener(XwMacro::DOWN_FORMATION_TEAM, this, &XwCharacterWindow::OnLeftTeam);
     Messenger::AddListener(XwMacro::CST_CHARACTER_UPDATE_RED_POINT, this, &XwCharacterWindow::UpdateRedDots);
     OnReply(UpdateFormationCS::MESSAGE, [] { Messenger::Broadcast(XwMacro::CST_UPDATE_FIELD_STATE); });
-    MakeTabs();
     OpenPage(ABILITY_PAGE);
 }
 
 void XwCharacterWindow::Enabled() {
+    MakeTabs();  // the player may have reached a new level
     const Cards saved = XwTeamsData::GetPveTeamCardList(), arranged = GetTeam();
     ShowTeam(std::ranges::is_permutation(saved, arranged) ? arranged : saved);
 }
@@ -186,12 +186,15 @@ void XwCharacterWindow::MakeTabs() {
     std::vector<const CharacterPageInfo*> pages;
     for (const CharacterPageInfo& page : CHARACTER_PAGES)
         if (!*page.icon && page.IsVisible()) pages.push_back(&page);
+    m_leftTabsGroup->DestroyChildren();
+    m_tabs.clear();
     for (const CharacterPageInfo* page : pages) {
         const Ref<Object> tab = Make("Characters/PageTab", m_leftTabsGroup);
         tab->SetName(page->name);
         tab->Get<KitSprite>()->SetSize(std::min(WIDEST, ROOM / float(pages.size()) - GAP), HEIGHT);
         tab->GetBelow<KitLabel>()->SetText(Text(page->text));
         m_tabs.push_back(tab->Get<KitToggle>());
+        m_tabs.back()->SetValue(m_page && m_page->GetObject().GetName() == page->name);
         KitBox::On(tab).onClick = [this](Object& clicked) { OpenPage(clicked.GetName()); };
     }
 }
