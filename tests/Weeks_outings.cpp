@@ -74,7 +74,7 @@ void Climb(Weeks& w) {
         w.Ask(UpdateMyChampionFormationCS{.formation = Formation{.info = List(fit)}});
         if (!w.Ask(EnterChampionBattleCS{.enterId = floor})) return;
         XwInstanceItem::Info info{
-            .m_id = floor, .m_type = XwInstanceType::E_CHAMPION, .m_playerCardList = Expedition::cardList};
+            .m_id = floor, .m_type = XwInstanceType::E_CHAMPION, .m_playerCardList = Expedition::GetLineUp()};
         for (const Card& card : Expedition::mChampionTarget.defCards) info.AddEnemy(card);
         isWon = w.Win(std::move(info));
         if (isWon) w.Use(ChampionOpenBoxCS{.boxId = floor});

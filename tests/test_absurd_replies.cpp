@@ -151,7 +151,7 @@ const Trick TRICKS[] = {
          while (team.size() < 100'000) team += "1,";
          show.player.Push(GetChampionInfoCS::MESSAGE, stairs);
          show.Poll();
-         CHECK_EQ(XwChampionLoadMgr::cardList.size(), 1u);
+         CHECK_EQ(XwChampionLoadMgr::GetLineUp().size(), 1u);
      }},
     {"a creature that the player is looking at, as often as it fits into a reply",
      [](Show& show) {

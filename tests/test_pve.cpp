@@ -41,6 +41,7 @@
 #include "XwComeResourceWindow.h"
 #include "XwCreateTeamPanel.h"
 #include "XwDupMgr.h"
+#include "XwFieldStatePanel.h"
 #include "XwInscenseWin.h"
 #include "XwInstanceDataMgr.h"
 #include "XwItemDataMgr.h"
@@ -54,6 +55,7 @@
 #include "XwTeamsData.h"
 #include "XwTreasure.h"
 #include "XwTreasureShop.h"
+#include "XwUIChooseCardItem.h"
 #include "XwUIDataMgr.h"
 #include "XwUISystem.h"
 #include "catching_zone.h"
@@ -79,6 +81,14 @@ namespace {
 struct Trial : Fighter {
     explicit Trial(std::initializer_list<int> formations, int level = 60) : Fighter(formations, level) {}
 };
+
+// The health of the creatures that the main screen shows.
+std::vector<int> GetShownHealth() {
+    std::vector<int> health;
+    for (const auto& item : XwFieldStatePanel::GetInstance()->GetObject().GetAllBelow<XwUIChooseCardItem>())
+        if (item->GetCardInfo()) health.push_back(item->GetCardInfo()->hp);
+    return health;
+}
 
 }  // namespace
 
@@ -254,7 +264,7 @@ TEST("On the long stairs, both sides keep their wounds, on the map as in the tow
     using Expedition = XwChampionLoadMgr;
     const auto own = [] {
         int sum = 0;
-        for (const CardPtr& card : Expedition::cardList) sum += card->hp;
+        for (const CardPtr& card : Expedition::GetLineUp()) sum += card->hp;
         return sum;
     };
     const auto others = [] {
@@ -311,6 +321,7 @@ TEST("On the long stairs, both sides keep their wounds, on the map as in the tow
     game.TapText("TOWER_WALK");
     game.Wait(6);
     game.Settle();
+    CHECK_EQ(GetShownHealth(), std::vector<int>(Expedition::GetLineUp().size()));  // all have fainted
     TalkTo(game, FIRST);
     Hero().MoveToTarget(105, 19, {});
     game.WaitFor([&] { return game.server.Count(GetChampionChestsCS::MESSAGE) > 0; }, 30);
@@ -328,6 +339,7 @@ TEST("On the long stairs, both sides keep their wounds, on the map as in the tow
     game.Settle();
     CHECK_EQ(Expedition::m_info.lastPassId, 0);
     CHECK(own() > 0);
+    CHECK_EQ(GetShownHealth().at(0), Expedition::GetLineUp().at(0)->hp);
     game.TapText("CHAMPION_RESET_TITLE");
     CHECK(game.Shows(Text("CHAMPION_RESET_OVER")));
     CHECK(Engine::FindOne<XwChampionChest>());
@@ -589,6 +601,7 @@ TEST("A ticket admits to the catching zone, where special bells catch creatures,
     const Ref<Object> again = SafariSceneMgr::Begin();  // as after a new login
     game.Settle();
     CHECK_EQ(XwTeamsData::Instance->m_safariCopies.at(0)->hp, 1);
+    CHECK_EQ(GetShownHealth().at(0), 1);
     Destroy(again);
     Travel::TransmitToArea(Named::TOWN);  // as links of tasks and maps do
     game.ExpectTextShown("SAFARI_LEAVE_ASK");

@@ -40,6 +40,14 @@ bool IsOutsideTown() {
 
 bool IsInValley() { return XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Duplicate); }
 
+// The copies of creatures that fight in the player's area and keep their damage there; empty in most areas.
+XwTeamsData::Cards GetCopies() {
+    const XwTeamsData& teams = *XwTeamsData::Instance;
+    if (XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Safari)) return teams.m_safariCopies;
+    if (XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Champion)) return teams.m_championCopies;
+    return {};
+}
+
 }  // namespace
 
 void XwFieldStatePanel::Created() {
@@ -58,11 +66,13 @@ void XwFieldStatePanel::Show() {
     XwUIChooseCardItem::EndDrags(m_cardItemNode->GetObject());
     std::vector<CardPtr> places = XwTeamsData::GetFormation(Formationtype::FORMATION_PVP_TEAM_PVE).GetCards();
     m_isForValley = IsInValley() && !places.empty();
-    if (!m_isForValley) places = XwTeamsData::GetPveTeamCardList();
+    const XwTeamsData::Cards copies = GetCopies();
+    if (!m_isForValley) places = copies.empty() ? XwTeamsData::GetPveTeamCardList() : copies;
     places.resize(XwCharacterDataMgr::CST_MAX_FORMATION_VN_AMOUNT);
     m_cardItemNode->Fill<XwUIChooseCardItem>(
-        "Characters/CharacterChooseCardItem", places, [this](auto& item, const CardPtr& card) {
+        "Characters/CharacterChooseCardItem", places, [&](auto& item, const CardPtr& card) {
             item.Create(card);
+            if (!copies.empty()) item.SetInteractable(false);  // dragging would change the main team
             item.SetAcross(true);
             item.ShowAsSign();
             item.ShowBars(true);

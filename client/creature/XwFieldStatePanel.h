@@ -1,7 +1,7 @@
-// The main team on the main screen, or the team for the valley for two while the player is there. It shows the
-// creatures' condition, lets the player rearrange them, and has a button that heals them all outside of towns. Some
-// rests a day are free, further ones cost dew. A red dot means that the creature can evolve now. A tap leads there and
-// turns the dot off until the next login, since not all players want to evolve it.
+// The main team on the main screen. In the valley for two, in the catching zone and on the long stairs, it is the team
+// that fights there. It shows the creatures' condition, lets the player rearrange them, and has a button that heals
+// them all outside of towns. Some rests a day are free, further ones cost dew. A red dot means that the creature can
+// evolve now. A tap leads there and turns the dot off until the next login, since not all players want to evolve it.
 #pragma once
 #include "Component.h"
 

@@ -78,6 +78,7 @@ public:
         m_homelandBossTeamInfo{E_TYPE_HOMELAND_BOSS};
     // Copies of the team while the player is in the catching zone, which keep their damage until the player leaves.
     Cards m_safariCopies;
+    Cards m_championCopies;           // the line-up for the long stairs, with its damage there
     bool m_isUsePveFormation = true;  // the arena team is the same as the main team
     bool m_isFirstInit = true;        // not yet received from the server
 

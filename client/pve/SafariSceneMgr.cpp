@@ -59,6 +59,7 @@ void Mgr::OnState(const HuntingStateSC& state) {
             (*card)->zSkillPP = std::min((*card)->zSkillPP, left.zSkillPP);
             (*card)->skills = left.skills;
         }
+    Messenger::Broadcast(XwMacro::CST_UPDATE_FIELD_STATE);
     if (!state.wounded.empty() && !CanTeamFight()) OnBattleOver();
 }
 

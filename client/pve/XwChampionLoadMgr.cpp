@@ -13,6 +13,7 @@
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
 #include "XwSingleton.h"
+#include "XwTeamsData.h"
 #include "XwUIDataMgr.h"
 #include "XwUtils.h"
 #include "XwVipLocalDataMgr.h"
@@ -23,17 +24,17 @@
 #include "npc_tables.h"
 #include "personality_root.h"
 
-static const Singletons::ResetAtLogin s_reset(XwChampionLoadMgr::m_info, XwChampionLoadMgr::cardList,
-                                              XwChampionLoadMgr::mChampionTarget);
+static const Singletons::ResetAtLogin s_reset(XwChampionLoadMgr::m_info, XwChampionLoadMgr::mChampionTarget);
 
 XW_COMPONENT(XwChampionLoadMgr)
 
 using Mgr = XwChampionLoadMgr;
 
 void Mgr::EnterScene() { Travel::SendTransmitMessage(Named::LONG_STAIRS, {}, Named::FOOT_OF_THE_STAIRS); }
-bool Mgr::IsHavePetIn() { return !cardList.empty(); }
+const Mgr::Cards& Mgr::GetLineUp() { return XwTeamsData::Instance->m_championCopies; }
+bool Mgr::IsHavePetIn() { return !GetLineUp().empty(); }
 bool Mgr::IsAllPetIsDeath() {
-    return std::ranges::none_of(cardList, [](const CardPtr& card) { return card->hp > 0; });
+    return std::ranges::none_of(GetLineUp(), [](const CardPtr& card) { return card->hp > 0; });
 }
 int Mgr::GetResetsLeft() {
     return std::max(0, XwVipLocalDataMgr::GetVipChamResetTime(XwPlayer::Instance->GetVipLv()) - m_info.leftRestTimes);
@@ -44,11 +45,13 @@ int Mgr::GetResetsLeft() {
 void Mgr::SetInfo(GetChampionInfoSC info) {
     m_info = std::move(info);
     mChampionTarget = m_info.tartget ? *m_info.tartget : ChampionTarget();
-    cardList.clear();
+    Cards& lineUp = XwTeamsData::Instance->m_championCopies;
+    lineUp.clear();
     const Formationinfo team{.m_FormationInfo = m_info.formation ? m_info.formation->info : ""};
     for (const CreatureId id : team.GetIds())
         if (const auto card = std::ranges::find(m_info.alivePet, id, &Card::id); card != m_info.alivePet.end())
-            cardList.push_back(std::make_shared<Card>(*card));
+            lineUp.push_back(std::make_shared<Card>(*card));
+    Messenger::Broadcast(XwMacro::CST_UPDATE_FIELD_STATE);
 }
 void Mgr::UpdateInfo(const GetChampionInfoSC& info) {
     GetChampionInfoSC all = info;

@@ -13,14 +13,14 @@ public:
     using Cards = std::vector<CardPtr>;
     static void EnterScene();       // takes the player to the stairs
     static Ref<Object> Begin();     // called when the player has arrived
-    static bool IsHavePetIn();      // whether there is any creature in cardList
+    static bool IsHavePetIn();      // whether there is any creature in the line-up
     static bool IsAllPetIsDeath();  // whether all of them have fainted
     static int GetResetsLeft();     // how often the player can start over today
 
     static inline GetChampionInfoSC m_info;        // as last sent by the server
-    static inline Cards cardList;                  // the line-up, with its damage
     static inline ChampionTarget mChampionTarget;  // the next one to fight
 
+    static const Cards& GetLineUp();  // with its damage
     static void SetInfo(GetChampionInfoSC info);
     static void UpdateInfo(const GetChampionInfoSC& info);  // contains only those champions that have changed
     static void SetTeam(const UpdateMyChampionFormationSC& team);

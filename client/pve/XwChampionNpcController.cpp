@@ -30,6 +30,6 @@ void Champion::FinishCameraRecover() {
 }
 void Champion::OnHandleBattle() {
     AwaitBattle();
-    XwChampionLoadMgr::OnChampionBattle(m_battleIndex, XwChampionLoadMgr::cardList, XwChampionLoadMgr::mChampionTarget,
-                                        {this, &Champion::GiveUp});
+    XwChampionLoadMgr::OnChampionBattle(m_battleIndex, XwChampionLoadMgr::GetLineUp(),
+                                        XwChampionLoadMgr::mChampionTarget, {this, &Champion::GiveUp});
 }

@@ -52,7 +52,7 @@ void Window::Show() {
             1 -
             std::clamp((float(m_floor) - 0.5f - VISIBLE_FLOORS / 2) / std::max(1.f, all - VISIBLE_FLOORS), 0.f, 1.f));
     }
-    m_team->Fill<XwLineUpPlace>("Battle/LineUpCreature", Expedition::cardList,
+    m_team->Fill<XwLineUpPlace>("Battle/LineUpCreature", Expedition::GetLineUp(),
                                 [](auto& place, const CardPtr& card) { place.Show(card, XwLineUpPlace::HEALTH, {}); });
     ShowFloor();
 }
@@ -91,7 +91,7 @@ void Window::ShowFloor() {
 void Window::OnFight() {
     if (!Expedition::IsHavePetIn()) return XwPopupWindow::ShowPopupWindow(Text("CHAMPION_NOPET_ON"));
     if (Expedition::IsAllPetIsDeath()) return XwPopupWindow::ShowPopupWindow(Text("CHAMPION_ALLPET_DEATH"));
-    XwChampionLoadMgr::OnChampionBattle(m_floor, Expedition::cardList, GetTargets()[size_t(m_floor) - 1]);
+    XwChampionLoadMgr::OnChampionBattle(m_floor, Expedition::GetLineUp(), GetTargets()[size_t(m_floor) - 1]);
 }
 void Window::OnBox() { HttpMgr::HttpCmdWaitingRequest(ChampionOpenBoxCS{.boxId = m_floor}); }
 void Window::OnSwept() {
