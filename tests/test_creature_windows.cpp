@@ -38,6 +38,7 @@
 #include "XwItem.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
+#include "XwShowElfRun.h"
 #include "XwSkillShowWindow.h"
 #include "XwTeamsData.h"
 #include "XwUIDataMgr.h"
@@ -143,7 +144,7 @@ TEST("A new creature can be kept and named, or released if the server agrees") {
     CHECK(!XwCharacterDataMgr::GetPbCard(7001));
 }
 
-TEST("The longest name of a creature doesn't cover its level") {
+TEST("The longest names of creatures and players don't cover the texts beside them") {
     Game game;
     MakeAdvancedPlayer(game);
     Card& card = game.server.player.cards[0];
@@ -153,18 +154,22 @@ TEST("The longest name of a creature doesn't cover its level") {
     game.LogIn();
     XwCharacterWindow::Create();
     game.Settle();
-    const auto place = [&](const std::string& text) {
+    const auto place = [&](const std::string& text, bool isWithPicture) {
         for (const auto& label : Engine::FindAll<KitLabel>(false))
             if (label->GetText().find(text) != std::string::npos &&
-                label->GetObject().GetAbove<XwCharacterModelPanel>())
+                bool(label->GetObject().GetAbove<XwCharacterModelPanel>()) == isWithPicture)
                 return label;
         throw std::runtime_error(text);
     };
-    const auto name = place(card.name), level = place(Text("LEVEL", 100));
+    const auto name = place(card.name, true), level = place(Text("LEVEL", 100), true);
     const auto getX = [](const Ref<KitLabel>& label, float side) {
         return label->GetObject().ToWorld({label->GetRect().x + label->GetRect().width * side, 0, 0}).x;
     };
     CHECK(getX(level, 1) < getX(name, 0));
+
+    XwShowElfRun::ShowElf(card, card.name);
+    game.Settle();
+    CHECK(getX(place(card.name, false), 1) < getX(place(Text("CREATURE_POWER"), false), 0));
 }
 
 TEST("A malicious server may send any number of stars for the creature that is shown") {
