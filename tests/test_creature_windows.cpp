@@ -36,9 +36,11 @@
 #include "XwGetCharacterWindow.h"
 #include "XwHeroesWindow.h"
 #include "XwItem.h"
+#include "XwNewFetterComingWindow.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwShowElfRun.h"
+#include "XwSkillDataMgr.h"
 #include "XwSkillShowWindow.h"
 #include "XwTeamsData.h"
 #include "XwUIDataMgr.h"
@@ -48,6 +50,7 @@
 #include "backpack.h"
 #include "benches.h"
 #include "bond_tables.h"
+#include "combined_move_tables.h"
 #include "creature_awakening.h"
 #include "formations.h"
 #include "handbook.h"
@@ -59,6 +62,7 @@
 #include "property_root.h"
 #include "releasing.h"
 #include "scene_players.h"
+#include "skill_root.h"
 
 namespace {
 
@@ -185,6 +189,29 @@ TEST("A malicious server may send any number of stars for the creature that is s
         game.server.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {card}});
         game.Poll();
         CHECK_EQ(XwCharacterWindow::GetInstance()->GetCard()->star, stars);
+    }
+}
+
+TEST("Windows close when the captain of the player's team begins a fight") {
+    const auto row = [](const char* name) { return ShowcaseRow::Find(name)->open; };
+    const std::pair<const char*, std::function<void(Show&)>> WINDOWS[] = {
+        {"XwLegendTaskWin(Clone)", row("creature-wishes")},
+        {"CharacterDropWindow_UI Root(Clone)", row("creature-called")},
+        {"DownFormationWindow_UI Root(Clone)", row("creature-leaves-teams")},
+        {"DynamicChestView_UI Root(Clone)", row("chest-choose")},
+        {"PetCenterRewardWindow(Clone)", row("nap")},
+        {"NewFetterWindow_UI Root(Clone)", [](Show&) {
+             const auto species = XwCharacterDataMgr::GetLocalCharacter(Named::LEAFWRAP);
+             XwNewFetterComingWindow::Create({{&XwSkillDataMgr::m_data->m_combineSkillList.front(), species, species}});
+         }}};
+    for (const auto& [window, open] : WINDOWS) {
+        Show show;
+        open(show);
+        show.Frames(2);
+        CHECK(show.Visible(window), window);
+        Messenger::Broadcast(XwMacro::CST_UIWINDOW_VISABLE, false);
+        show.Frames(2);
+        CHECK(!show.Visible(window), window);
     }
 }
 
