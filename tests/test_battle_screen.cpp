@@ -252,6 +252,23 @@ TEST("Battle speed depends on the player's level and VIP level, and is fixed in 
     }
 }
 
+TEST("In a fight, the longest name of a creature doesn't cover its level") {
+    Turn turn;
+    turn.enemy.m_characterName = "一二三四五六七八";
+    turn.enemy.m_cardInfo->quality = 15;  // adds "+4"
+    turn.enemy.m_element2 = XwVNElementType::E_FIRE;
+    Messenger::Broadcast(XwMacro::CST_BATTLE_SHOW_HP_BAR, turn.enemy, true);
+    turn.Wait(1);
+    const auto getBounds = [&](const char* part) {
+        const Object& found = *turn.Find(part).at(0);
+        Rect bounds = GetBounds(found);
+        bounds.x += found.GetLocalPosition().x;
+        return bounds;
+    };
+    const Rect name = getBounds("HpBar/Sprite/Row"), level = getBounds("HpBar/Sprite/Label");
+    CHECK(name.x + name.width < level.x, name.x + name.width, level.x);
+}
+
 TEST("Details of creatures and moves are closed when the fight ends") {
     Turn turn;
     const std::string move = XwSkillDataMgr::GetActiveSkillInfo(turn.own.m_activeSkillInfoList[0]->m_id)->m_desc;

@@ -71,6 +71,10 @@ void XwBattleHpBar::ShowHpBar(Creature& who, bool isShow) {
     m_rareSprite->SetSpriteName(XwCharacterDataMgr::GetPetBGByRare(rarity));
     if (who.m_cardInfo) XwCharacterDataMgr::SetNameByQuality(who.m_characterName, who.m_cardInfo->quality, m_nameLabel);
     else m_nameLabel->SetText(who.m_characterName);
+    constexpr int SMALLEST_FONT = 12;
+    int font = m_nameFont;
+    m_nameLabel->SetFontSize(font);
+    while (m_nameLabel->GetWidth() > m_nameWidth && font > SMALLEST_FONT) m_nameLabel->SetFontSize(--font);
     m_lvLabel->SetText(Text("LEVEL", who.GetLv()));
     const bool hasSex = !who.IsNullSex();
     SetActive(m_sexSprite, hasSex);
