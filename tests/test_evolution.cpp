@@ -10,6 +10,7 @@
 #include "Strength.h"
 #include "Tables.h"
 #include "TestClient.h"
+#include "Touch.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterWindow.h"
 #include "XwCharacteristicMgr.h"
@@ -141,6 +142,20 @@ TEST("A creature evolves, into the chosen form where there are several") {
         game.TapAt("Evolve");
         CHECK_EQ(Owned(game).cardId, grown.cardId);
         CHECK_EQ(Mgr::GetCharacterAbility(1).m_speed, speed);
+
+        const auto tap = [&] {
+            Touch::Down({640, 300});
+            Touch::Up({640, 300});
+            game.Wait(0.3f);
+        };
+        const std::string end = Text("EVOLUTION_FINISH", Mgr::GetLocalCharacter(card.cardId)->m_name,
+                                     Mgr::GetLocalCharacter(grown.cardId)->m_name);
+        for (int taps = 0; taps < 40 && !game.Shows(end); ++taps) tap();
+        tap();
+        game.ExpectShown(end);  // also if the player has tapped through the animation
+        game.Wait(1);
+        tap();
+        game.ExpectTextShown("GROWN_TITLE");
     }
     {
         Game game;  // the bonus for closeness grows with the evolution

@@ -76,7 +76,8 @@ Routine Self::Evolve() {
 }
 
 void Self::StatEvolutionListen() {
-    if (!m_isOver) return;
+    // The player may still be tapping, in the hope of skipping the animation.
+    if (!m_isOver || m_storyLabel->Get<KitTypewriter>()->IsWriting()) return;
     const CardPtr card = m_card;
     const Card before = m_before;
     const SpeciesId to = m_to;
