@@ -386,7 +386,7 @@ void XwActivityIngMgr::ShowHeader(const Activity& activity, const ActivityState&
     m_buy->GetBelow<KitLabel>(true)->SetText(ActivityAward::GetPriceText(activity));
     m_place->SetText(isPoints ? activity.activityIntro : "");
     if (isPoints) m_score->SetText(Text("ACTIVE_CAN_USE_JIFEN") + std::to_string(state.ext));
-    if (isFund) m_score->SetText(activity.goodsName);
+    if (isFund) m_score->SetText(activity.activityIntro);
     if (!isRanking) return;
     const auto parts = SplitText(state.other, "_");
     const Ranking ranking = RankingOf(activity);
