@@ -31,7 +31,6 @@ void Self::F_Create(SpeciesId petId) {
 
 void Self::Created() {
     OnReply(ItemRequestExchangeCS::MESSAGE, [] { XwPopupWindow::ShowPopupWindow(Text("EXCHANGE_DONE")); });
-    Messenger::AddListener(XwMacro::CST_UPDATE_CURRENCY, this, &Self::ShowSelected);
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Self::SetEqSmeltData);
     if (const auto pieces = XwPersonalityDataMgr::GetLocalTypeValueInfo(PIECES))
         m_needItemNum = std::max(1, XwUtils::ParseInt(pieces->m_nums));

@@ -61,8 +61,6 @@ void Self::Created() {
     m_leftQuality->onChange = [this](const std::string&) { ShowLeft(); };
     m_rightQuality->onChange = [this](const std::string&) { ShowRight(); };
     m_amount->onChange = [this](int times) { ShowAmount(times); };
-    Messenger::AddListener(XwMacro::CST_UPDATE_CURRENCY,
-                           Callback<int, int>(this, [this](int, int) { ShowAmount(m_amount->GetAmount()); }));
 }
 
 void Self::ShowLeft(int amount) {
