@@ -10,6 +10,7 @@
 #include "PlayerLevels.h"
 #include "ProtocolId.h"
 #include "Tables.h"
+#include "Template.h"
 #include "XwAmountWindow.h"
 #include "XwBackpackWindow.h"
 #include "XwBoxShow.h"
@@ -279,13 +280,12 @@ TEST("A bell is made from smaller ones, while there are enough of them") {
     };
     give(Named::GRASS_BELL, 1);
     give(Named::GOLD, 40);
+    Make("CommonWindows/Tutorial UI Root(Weak)");  // the recipe opens above such hints, which stay until the next login
     XwGainAndComposeWindow::Create(Named::SILVER_BELL, GainAndComposeType::ThroughType);
     game.Frames();
     game.server.player.AddItem({.itemId = Named::GOLD, .itemCount = -100});
     game.TapText("COMPOUND_ALL");  // refused: the window stays at the silver bell, and the player is led to more gold
-    game.Wait(0.6f);
-    Keys::Press("Escape");
-    game.Settle();
+    game.TapAt("BuyGoldWindow_UI Root(Clone)/*/*/Cancel");
     game.server.player.AddItem({.itemId = Named::GOLD, .itemCount = 100});
     game.TapText("COMPOUND_ALL");
     CHECK_EQ(game.server.player.CountItem(Named::SILVER_BELL), 1);

@@ -29,6 +29,7 @@ Ref<Self> Self::Open(What what) {
     if (XwAppManager::IsApCheck()) return {};
     const Ref<Object> made = Make("CommonWindows/BuyGoldWindow_UI Root");
     if (!made) return {};
+    XwCommon::F_SetCameraDepthToMax(made);  // players may lack money in any window
     Self& window = *made->Get<Self>();
     window.m_what = what;
     window.m_title->GetBelow<KitLabel>()->SetText(Text(PAGES[what].title));
