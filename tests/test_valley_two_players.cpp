@@ -69,6 +69,21 @@ TEST("In the valley, both players stand side by side, and the teammate sees the 
     CHECK_EQ(std::abs(told.column - me.GetCurrCol()) + std::abs(told.row - me.GetCurrRow()), 1);
 }
 
+TEST("In the valley, neither a task nor the way to the town parts the players") {
+    TwoPlayers two;
+    ArriveInValley(two);
+    two.game.TapAt("CityTaskItem(Clone)/Go");
+    two.game.ExpectTextShown("TEAM_STAYS_ON_MAP");
+    Travel::TransmitNearByTown();  // as the bell beside the small map does
+    two.other.Do([](Driver& hers) {
+        hers.TapAt("CityTaskItem(Clone)/Go");
+        hers.ExpectTextShown("TEAM_FOLLOWS_CAPTAIN");
+        Play(hers, 3);
+    });
+    Play(two.game, 3);
+    CHECK(XwDupMgr::IsIn() && StandsBeside(XwSceneMgr::Instance->GetTeamMeberById(two.her.info.id)));
+}
+
 TEST("In the valley, both players play the same fight, and leave once both agree") {
     TwoPlayers two;
     // The teammate has no line-up for the valley.

@@ -245,7 +245,18 @@ bool Travel::ShowLockConditionForCheckPoint(int checkPointId) {
     return area && ShowLockConditionTips(*area);
 }
 
+bool Travel::StaysWithTeam(bool isHere) {
+    const auto& player = XwMainPlayerController::m_self;
+    if (!player || !Scene::IsCurAreaType(Scene::SceneType_Duplicate)) return false;
+    const char* reason = player->m_isCaptain && !isHere ? "TEAM_STAYS_ON_MAP"
+                         : player->IsTeamMember()       ? "TEAM_FOLLOWS_CAPTAIN"
+                                                        : nullptr;
+    if (reason) XwPopupWindow::ShowPopupWindow(Text(reason));
+    return reason;
+}
+
 void Travel::TransmitNearByTown() {
+    if (StaysWithTeam(false)) return;
     const auto area = XwSceneMgr::Instance ? XwSceneMgr::Instance->GetAreaInfo() : nullptr;
     if (area) TransmitToTargetForSceneId(area->m_autoReturnAreaId);
 }

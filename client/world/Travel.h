@@ -23,6 +23,9 @@ public:
 
     static bool ShowLockConditionTips(const XwLocalVNAreaInfo& area);  // whether it is open; if not, shows why
     static bool ShowLockConditionForCheckPoint(int checkPointId);
+    // Whether the player has to stay with a teammate in the valley for two. If so, says so. Only the valley's own exit
+    // parts them, after a question. isHere: whether the destination is on the same map.
+    static bool StaysWithTeam(bool isHere);
 
     // ---- The home land
     static void EnterHomeLand(int areaId, int houseId = 0);  // to a district, or to the place in front of a house

@@ -5,9 +5,7 @@
 #include "Texts.h"
 #include "Travel.h"
 #include "XwGulidWarGo.h"
-#include "XwMainPlayerController.h"
 #include "XwMapWindow.h"
-#include "XwPopupWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
 #include "XwTransmitTips.h"
@@ -41,14 +39,8 @@ void XwTransmitPoint::SetGuildWarName(const std::string& guildName, const std::s
 }
 
 bool XwTransmitPoint::MayGo(const XwLocalVNAreaInfo& area) {
-    if (!Travel::ShowLockConditionTips(area)) return false;
-    const auto& player = XwMainPlayerController::m_self;
-    const bool sameMap = XwSceneMgr::Instance && XwSceneMgr::Instance->CheckContainCheckPoint(area.m_id);
-    const char* reason = player && player->m_isCaptain && !sameMap ? "TEAM_STAYS_ON_MAP"
-                         : player && player->IsTeamMember()        ? "TEAM_FOLLOWS_CAPTAIN"
-                                                                   : nullptr;
-    if (reason) XwPopupWindow::ShowPopupWindow(Text(reason));
-    return !reason;
+    const bool isHere = XwSceneMgr::Instance && XwSceneMgr::Instance->CheckContainCheckPoint(area.m_id);
+    return Travel::ShowLockConditionTips(area) && !Travel::StaysWithTeam(isHere);
 }
 
 void XwTransmitPoint::OnClickItem() {
