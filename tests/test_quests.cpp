@@ -482,6 +482,24 @@ TEST("A finished achievement gives the task button a red dot, which leads to the
     game.ExpectTextShown("TASK_FINISH");
 }
 
+TEST("When all daily tasks and their rewards are collected, the task window doesn't ask for more") {
+    Game game;
+    game.server.player.info.level = 30;
+    game.LogIn();
+    XwTaskWindow::Open(XwTaskWindow::DAY_TASK_TAB);
+    game.ExpectTextShown("TASK_UNENABLE");
+    for (const TaskData& task : XwTaskController::GetTaskDataByType(XwTaskItem::TASK_TYPE_DAY)) {
+        const auto row = XwTaskDataMgr::GetTaskItemInfo(task.taskId);
+        CountTask(game.server.player, XwTaskDataMgr::GetConditionType(*row), row->conditionArgs, task.target,
+                  row->questBlockId);
+        game.Poll();
+        XwTaskController::CompleteTask(task);
+        game.Settle();
+    }
+    for (; XwTaskController::CheckDayCanGet(); game.Settle()) XwTaskController::GetTaskAward();
+    CHECK(!game.ShowsText("TASK_UNENABLE"));
+}
+
 TEST("The list of small tasks leads to the NPCs who offer them and pay the rewards") {
     constexpr int SCALES = 200600001, BUSY_GRASS = 200600004;
     Story game({.area = Named::TOWN, .column = 36, .row = 24});

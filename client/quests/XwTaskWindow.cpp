@@ -82,6 +82,9 @@ void XwTaskTotalPanel::ShowAllTaken() {
 void XwTaskDayPanel::Show() {
     ShowTotal(XwTaskController::Instance->taskCount, XwTaskDataMgr::GetDailyInfo().dailyQuestTotalCount,
               XwTaskController::GetDayCumulateReward());
+    const auto tasks = XwTaskController::GetTaskDataByType(XwTaskItem::TASK_TYPE_DAY);
+    const bool isAllDone = !tasks.empty() && tasks[0].state == XwTaskItem::TASK_STATE_COMPLETE;  // these come last
+    if (isAllDone && !XwTaskController::CheckDayCanGet()) ShowAllTaken();
     ShowTasks(XwTaskItem::TASK_TYPE_DAY, "CityPrefab/Task/TaskCommonItem");
     const DateTime now = XwServerTime::GetServerDateTime();
     m_taskTimeText->SetLeft((now.Date().AddDays(1) - now).TotalSeconds());
