@@ -500,6 +500,31 @@ TEST("When all daily tasks and their rewards are collected, the task window does
     CHECK(!game.ShowsText("TASK_UNENABLE"));
 }
 
+TEST("The page of badges shows a change of power only if badges have caused it") {
+    Game game;
+    game.skipsSyncCheck = true;  // the test makes a creature stronger
+    Player& player = game.server.player;
+    player.info.level = 30;
+    player.Get<Battles>().wins[Named::SHEN_DU] = 1;
+    player.cards = {MakeCreature(game.server, Named::LEAFWRAP, 8)};
+    player.formations = {{.type = TeamType::E_TYPE_PVE, .info = std::to_string(player.cards[0].id)}};
+    game.LogIn();
+    const auto isShown = [&] { return game.Visible("CombatPowerUpdateWindow_UI Root(Clone)"); };
+    XwTaskWindow::Open(XwTaskWindow::BADGE_TASK_TAB);
+    game.Settle();
+    game.TapText("TASK_TAB_DAY");
+    Card stronger = MakeCreature(game.server, Named::LEAFWRAP, 28);
+    stronger.id = player.cards[0].id;
+    player.cards = {stronger};
+    player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = player.cards});
+    game.Poll();
+    game.TapText("TASK_TAB_BADGE");
+    CHECK(!isShown());
+    game.Tap("听铃");
+    game.TapText("BADGE_PUT_ON");
+    CHECK(isShown());
+}
+
 TEST("The list of small tasks leads to the NPCs who offer them and pay the rewards") {
     constexpr int SCALES = 200600001, BUSY_GRASS = 200600004;
     Story game({.area = Named::TOWN, .column = 36, .row = 24});

@@ -27,8 +27,14 @@ void ShowBonus(const Ref<KitSprite>& icon, const Ref<KitLabel>& text, RowPtr<XwB
 }  // namespace
 
 void XwTaskBadgePanel::Created() {
-    Messenger::AddListener(XwMacro::Update_BadgeItem_Btn, this, &XwTaskBadgePanel::Show);
+    Messenger::AddListener(XwMacro::Update_BadgeItem_Btn, this, &XwTaskBadgePanel::OnBadges);
     Show();
+}
+
+void XwTaskBadgePanel::OnBadges() {
+    const int before = m_power;
+    Show();
+    if (GetObject().IsActive()) XwCombatPowerUpdateWindow::Create(before, m_power);
 }
 
 void XwTaskBadgePanel::Show() {
@@ -46,9 +52,7 @@ void XwTaskBadgePanel::Show() {
     });
     ShowBadges(m_PresentType);
     UpdateWearDabge();
-    const int power = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE);
-    if (m_power) XwCombatPowerUpdateWindow::Create(m_power, power);
-    m_power = power;
+    m_power = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE);
 }
 
 void XwTaskBadgePanel::ShowBadges(int type) {

@@ -14,6 +14,7 @@ protected:
     void Created() override;
 
 private:
+    void OnBadges();
     void ShowBadges(int type);
     void UpdateWearDabge();
     void OnClcikSumBtn();
