@@ -809,6 +809,29 @@ TEST("A creature that the story asks for appears often in the grass, and joins a
     CHECK_EQ(lineUp(1), 1);
 }
 
+TEST("If the creature that the story asks for is in the team, the player is told so") {
+    Story game({.area = Named::TOWN, .column = 20, .row = 12});
+    Player& player = game.server.player;
+    player.Load(player.Save());
+    player.Get<OldTasks>() = {.list = {{.id = CREATURE_TASK, .type = 1, .taskId = CREATURE_TASK, .target = 1}},
+                              .day = 1};
+    player.Load(player.Save());
+    player.cards = {MakeCreature(game.server, Named::BURRBALL, 4)};
+    player.formations = {{.type = TeamType::E_TYPE_PVE, .info = std::to_string(player.cards[0].id)}};
+    game.LogIn();
+    game.Wait(3);
+    game.Settle();
+    FinishDialogue(game);  // the text of this task
+    CHECK(Hero().SeekNpc(XwTaskDataMgr::GetTaskItemInfo(CREATURE_TASK)->completeNpc));
+    WaitForDialogue(game);
+    game.ExpectTextShown("SUBMIT_PET_NONE");
+    FinishDialogue(game);
+    game.Wait(5);
+    CHECK(!game.ShowsText("SUBMIT_PET_NONE"));
+    game.TapAt("CityTaskItem(Clone)/Go");
+    game.ExpectTextShown("SUBMIT_PET_NONE");
+}
+
 TEST("After a refused hand-in, a task of the season pass doesn't take the offered creature") {
     Story game({.area = Named::TOWN, .column = 20, .row = 12});
     Player& player = game.server.player;

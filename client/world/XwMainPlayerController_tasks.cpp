@@ -20,6 +20,7 @@
 #include "XwTaskController.h"
 #include "XwTaskDataMgr.h"
 #include "XwTaskItem.h"
+#include "XwTaskSubmitWindow.h"
 #include "XwUIDataMgr.h"
 #include "XwUIExpPotionSlot.h"
 #include "XwUISystem.h"
@@ -57,8 +58,10 @@ bool Main::HandleTask(const TaskData& task) {
     if (const auto area = XwSceneDataMgr::GetAreaInfo(row->questBlockId); area && !Travel::ShowLockConditionTips(*area))
         return false;
     if (XwSceneDataMgr::GetNpcInfo(row->conditionArgs)) return SeekNpc(row->conditionArgs);
-    if (XwSceneDataMgr::GetGrassInfo(row->conditionArgs2))
+    if (XwSceneDataMgr::GetGrassInfo(row->conditionArgs2)) {
+        XwTaskSubmitWindow::ExplainTeam(task);
         return SeekCreature(SpeciesId(row->conditionArgs), row->conditionArgs2);
+    }
     if (XwTaskDataMgr::GetConditionType(*row) == TaskKind::GATHER)
         return MoveToInteractiveObject(row->questBlockId, row->conditionArgs);
     return JumpToTaskTarget(*row);

@@ -202,6 +202,7 @@ void Base::OnHandleTaskFlowsheet(const TaskData& task) {
                    {this, &Base::GiveUp});
     }
     if (kind == TaskKind::CHOOSE) return LeadToBells();
+    XwTaskSubmitWindow::ExplainTeam(task);
     OfferTasks();  // not done yet; meanwhile the NPC offers other tasks
 }
 

@@ -1,16 +1,20 @@
 #include "XwTaskSubmitWindow.h"
 
+#include "TaskKind.h"
 #include "WindowKit.h"
 #include "XwAppManager.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterSetShowWindow.h"
 #include "XwFetterDataMgr.h"
 #include "XwTaskController.h"
+#include "XwTaskDataMgr.h"
+#include "XwTaskItem.h"
 #include "XwTeamsData.h"
 #include "XwUICharacterAbilityItem.h"
 #include "XwUICharacterBaseSlot.h"
 #include "XwUtils.h"
 #include "named_tasks.h"
+#include "task_tables.h"
 
 XW_COMPONENT(XwTaskSubmitWindow)
 XW_COMPONENT(XwTaskSubmitCardItem)
@@ -23,6 +27,14 @@ void XwTaskSubmitWindow::Create(SpeciesId cardId, int count, int taskId) {
     window->m_taskId = taskId;
     window->m_needCount = count;
     window->Show(cardId);
+}
+
+void XwTaskSubmitWindow::ExplainTeam(const TaskData& task) {
+    const auto row = XwTaskDataMgr::GetTaskItemInfo(task.taskId);
+    const bool isTaken = row && row->completeNpc && XwTaskDataMgr::GetConditionType(*row) == TaskKind::OWN;
+    if (isTaken && !XwTaskItem::CheckTaskComponent(task) &&
+        !XwCharacterDataMgr::GetPbCardList(SpeciesId(row->conditionArgs)).empty())
+        XwPopupWindow::ShowPopupWindow(Text("SUBMIT_PET_NONE"));
 }
 
 void XwTaskSubmitWindow::Show(SpeciesId cardId) {

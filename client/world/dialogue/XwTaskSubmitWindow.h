@@ -3,6 +3,7 @@
 #pragma once
 #include "CardPtr.h"
 #include "Component.h"
+#include "task.h"
 
 class KitGrid;
 class KitLabel;
@@ -13,6 +14,8 @@ class XwUICharacterBaseSlot;
 class XwTaskSubmitWindow : public Component {
 public:
     static void Create(SpeciesId cardId, int count, int taskId);
+    // If the task asks for a creature, and the player has such creatures only in a team, says that those don't count.
+    static void ExplainTeam(const TaskData& task);
     bool Choose(CreatureId id, bool on);  // false if enough creatures are selected already
 
 private:
