@@ -318,8 +318,10 @@ TEST("After the story, the main screen shows the valley's tasks, which don't tak
     CHECK(game.Shows(name) && !game.Shows(::Text("CITY_TASK_NONE")));
 
     GiveTo(game, Named::BELLWHALE);
-    XwTaskController::CompleteTask(*XwTaskController::GetTaskDataById(UNHEARD_SONG));
-    game.Settle();
+    Hero().MoveToTarget(Hero().GetCurrRow(), Hero().GetCurrCol() + 4);
+    game.Frames();
+    CHECK(Hero().CheckState(XwMainPlayerController::CharacterState::ASTAR_PATH_FINDING));
+    game.TapAt("CityTaskItem(Clone)/Go");  // nobody has to be visited to collect the reward
     CHECK(!XwTaskController::GetTaskDataById(UNHEARD_SONG));
     CHECK_EQ(std::ranges::count(player.cards, Named::BELLWHALE, &Card::cardId), 1);
 }

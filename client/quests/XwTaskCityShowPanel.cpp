@@ -123,12 +123,12 @@ void XwCityTaskItem::DoGo() {
         return XwPopupWindow::ShowPopupWindow(Text("TASK_NEED_TIPS", m_model->questNeedLv));
     const int id = GetId();
     const bool isDone = CheckTaskComponent(m_data);
-    if (isDone && (m_data.type == TASK_TYPE_DAY || m_data.type == TASK_TYPE_AREA)) {
+    if (isDone && m_data.type == TASK_TYPE_REWARD) return XwTaskController::CompleteRewardTask();
+    if (!player || !m_model) return;
+    if (isDone && (m_data.type == TASK_TYPE_DAY || m_data.type == TASK_TYPE_AREA || !m_model->completeNpc)) {
         XwTaskController::CompleteTask(m_data);
         return Messenger::Broadcast(XwMacro::CST_CLICK_CITY_TASK_ITEM, id);
     }
-    if (isDone && m_data.type == TASK_TYPE_REWARD) return XwTaskController::CompleteRewardTask();
-    if (!player || !m_model) return;
     if (player->TaskPathFinding(m_data)) return Messenger::Broadcast(XwMacro::CST_CLICK_CITY_TASK_ITEM, id);
     player->StopMove(XwCharacterControllerBase::CharacterState::IDLE);
 }
