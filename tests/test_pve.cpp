@@ -89,6 +89,15 @@ std::vector<int> GetShownHealth() {
         if (item->GetCardInfo()) health.push_back(item->GetCardInfo()->hp);
     return health;
 }
+// Drags the first of these creatures behind the others.
+void MoveFirstToEnd(Game& game) {
+    const auto first = XwFieldStatePanel::GetInstance()->GetObject().GetBelow<XwUIChooseCardItem>();
+    KitBox& box = KitBox::On(first->GetObject());
+    box.StartDrag();
+    box.Drag({500, 0});
+    box.EndDrag();
+    game.Settle();
+}
 
 }  // namespace
 
@@ -340,6 +349,13 @@ TEST("On the long stairs, both sides keep their wounds, on the map as in the tow
     CHECK_EQ(Expedition::m_info.lastPassId, 0);
     CHECK(own() > 0);
     CHECK_EQ(GetShownHealth().at(0), Expedition::GetLineUp().at(0)->hp);
+    const CreatureId first = Expedition::GetLineUp().at(0)->id;
+    MoveFirstToEnd(game);  // the main team, as there is no line-up for the stairs yet
+    CHECK_EQ(Expedition::GetLineUp().back()->id, first);
+    Messenger::Broadcast(XwMacro::CAST_GOGAME_VlANE_FORMATION, game.lineUp);
+    game.Settle();
+    MoveFirstToEnd(game);
+    CHECK_EQ(Expedition::GetLineUp().back()->id, first);
     game.TapText("CHAMPION_RESET_TITLE");
     CHECK(game.Shows(Text("CHAMPION_RESET_OVER")));
     CHECK(Engine::FindOne<XwChampionChest>());
@@ -602,6 +618,8 @@ TEST("A ticket admits to the catching zone, where special bells catch creatures,
     game.Settle();
     CHECK_EQ(XwTeamsData::Instance->m_safariCopies.at(0)->hp, 1);
     CHECK_EQ(GetShownHealth().at(0), 1);
+    MoveFirstToEnd(game);
+    CHECK_EQ(XwTeamsData::Instance->m_safariCopies.back()->hp, 1);
     Destroy(again);
     Travel::TransmitToArea(Named::TOWN);  // as links of tasks and maps do
     game.ExpectTextShown("SAFARI_LEAVE_ASK");

@@ -40,11 +40,13 @@ bool IsOutsideTown() {
 
 bool IsInValley() { return XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Duplicate); }
 
+bool IsOnStairs() { return XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Champion); }
+
 // The copies of creatures that fight in the player's area and keep their damage there; empty in most areas.
 XwTeamsData::Cards GetCopies() {
     const XwTeamsData& teams = *XwTeamsData::Instance;
     if (XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Safari)) return teams.m_safariCopies;
-    if (XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Champion)) return teams.m_championCopies;
+    if (IsOnStairs()) return teams.m_championCopies;
     return {};
 }
 
@@ -70,9 +72,8 @@ void XwFieldStatePanel::Show() {
     if (!m_isForValley) places = copies.empty() ? XwTeamsData::GetPveTeamCardList() : copies;
     places.resize(XwCharacterDataMgr::CST_MAX_FORMATION_VN_AMOUNT);
     m_cardItemNode->Fill<XwUIChooseCardItem>(
-        "Characters/CharacterChooseCardItem", places, [&](auto& item, const CardPtr& card) {
+        "Characters/CharacterChooseCardItem", places, [this](auto& item, const CardPtr& card) {
             item.Create(card);
-            if (!copies.empty()) item.SetInteractable(false);  // dragging would change the main team
             item.SetAcross(true);
             item.ShowAsSign();
             item.ShowBars(true);
@@ -97,8 +98,11 @@ void XwFieldStatePanel::OnArranged() {
     XwTeamsData::Cards team;
     for (const auto& item : m_cardItemNode->GetObject().GetOfChildren<XwUIChooseCardItem>())
         if (item->GetCardInfo()) team.push_back(item->GetCardInfo());
-    if (m_isForValley)
-        Messenger::Broadcast(XwMacro::CAST_TEAM_PVE_FORMATION, XwTeamsData::Instance->m_TeamPVE_1.PackData(team).info);
+    XwTeamsData& teams = *XwTeamsData::Instance;
+    if (m_isForValley) Messenger::Broadcast(XwMacro::CAST_TEAM_PVE_FORMATION, teams.m_TeamPVE_1.PackData(team).info);
+    else if (!teams.m_safariCopies.empty()) teams.m_safariCopies = team;  // until the player leaves the catching zone
+    else if (IsOnStairs() && !XwTeamsData::GetChampionCardList().empty())
+        Messenger::Broadcast(XwMacro::CAST_GOGAME_VlANE_FORMATION, teams.m_championTeamInfo.PackData(team).info);
     else XwTeamsData::SavePveTeam(team);
 }
 

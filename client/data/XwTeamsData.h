@@ -62,6 +62,7 @@ public:
     static Cards GetSimuPvpCardList() { return Instance->m_pvpTeamInfo.GetCardList(); }
     static Cards GetRealPvpTeamCardList() { return Instance->m_realPvpTeamInfo.GetCardList(); }
     static Cards GetRoadMuseumPvpTeamCardList() { return Instance->m_roadMuseumPvpTeamInfo.GetCardList(); }
+    static Cards GetChampionCardList() { return Instance->m_championTeamInfo.GetCardList(); }
     static Cards GetSafariCardList() { return Instance->m_safariTeamInfo.GetCardList(); }
     static Cards GetHomelandBossTeamCardList() { return Instance->m_homelandBossTeamInfo.GetCardList(); }
     static Cards GetCardList(const Formation& formation);
@@ -88,7 +89,6 @@ public:
     static void ClearOldCardList() { Instance->m_oldCardList.clear(); }
 
     // Unused: never called, but part of the game's design.
-    static Cards GetChampionCardList() { return Instance->m_championTeamInfo.GetCardList(); }
     static Cards GetMineTeamCardList() { return Instance->m_Team_Mine.GetCardList(); }
     static bool IsPveFormationDataLegal();  // whether no creature has more experience than its level allows
 
