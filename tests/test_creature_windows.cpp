@@ -9,6 +9,7 @@
 #include "KitLabel.h"
 #include "KitQuad.h"
 #include "KitScroll.h"
+#include "KitSprite.h"
 #include "KitToggle.h"
 #include "Messenger.h"
 #include "MountWindow.h"
@@ -487,7 +488,7 @@ TEST("Pages that open at a higher level say at which") {
     CHECK(game.Visible("CloseHome"));
 }
 
-TEST("After a level-up while another window covers it, the creature window has the tabs of the new pages") {
+TEST("After a level-up while another window covers it, the creature window opens the new pages") {
     Game game;
     game.server.player.info.level = 23;
     Own(game, {Named::LEAFWRAP}, "1,0,0,0,0,0");
@@ -495,11 +496,14 @@ TEST("After a level-up while another window covers it, the creature window has t
     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_TASK_EVERYDAY);
     game.Settle();
     CHECK(!game.Visible("CharacterWindow(Clone)"));
-    XwPlayer::Instance->m_lv = game.server.player.info.level = 24;
+    XwPlayer::Instance->m_lv = game.server.player.info.level = 30;
     game.Wait(0.6f);
     Keys::Press("Escape");
     game.Settle();
     CHECK(game.Find("Row/Skill").at(0)->Get<KitToggle>()->GetValue());
+    game.TapText("CREATURE_MORE");
+    CHECK(game.Find("Talent/Icon").at(0)->Get<KitSprite>()->GetSpriteName() != "lock");
+    game.TapText("CREATURE_MORE");
     game.TapText("CREATURE_PAGE_BREAK");
     game.ExpectShown(Text("STAR_PATH", 1));
 }

@@ -19,8 +19,9 @@
 
 XW_COMPONENT(XwCharacterShowPanel)
 
-void XwCharacterShowPanel::Created() {
-    OnReply(CardLockCS::MESSAGE, &XwCharacterShowPanel::OnLocked);
+void XwCharacterShowPanel::Created() { OnReply(CardLockCS::MESSAGE, &XwCharacterShowPanel::OnLocked); }
+
+void XwCharacterShowPanel::MakeButtons() {
     using FuncType = XwFunctionOpenDataMgr::FuncType;
     SetActive(m_followBtn, !XwFunctionOpenDataMgr::IsFuncOpen(FuncType::E_CLOSE_FOLLOWER) &&
                                XwPlayer::Instance->m_lv >= XwUtils::ParseInt(Text("FOLLOW_OPEN_LV")));

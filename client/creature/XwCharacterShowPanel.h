@@ -12,6 +12,7 @@ class XwCharacterModelPanel;
 
 class XwCharacterShowPanel : public Component {
 public:
+    void MakeButtons();  // those that the player's level allows; locks the others
     void Show(const CardPtr& card);
     void UpdateRedDots();                        // updates the red dots of the buttons
     void ShowArrows(bool hasOthers);             // shows arrows to the team's other creatures

@@ -124,6 +124,7 @@ void XwCharacterWindow::Created() {
 
 void XwCharacterWindow::Enabled() {
     MakeTabs();  // the player may have reached a new level
+    m_characterShowPanel->MakeButtons();
     const Cards saved = XwTeamsData::GetPveTeamCardList(), arranged = GetTeam();
     ShowTeam(std::ranges::is_permutation(saved, arranged) ? arranged : saved);
 }
