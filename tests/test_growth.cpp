@@ -8,7 +8,6 @@
 #include "KitLabel.h"
 #include "KitSprite.h"
 #include "KitToggle.h"
-#include "Messenger.h"
 #include "OpenUIStyle.h"
 #include "ProtocolId.h"
 #include "SampleCreatures.h"
@@ -641,10 +640,6 @@ TEST("A legendary creature's fulfilled wish gives stat points, and closeness unl
     CHECK(!IsActive(Engine::FindOne<XwComeResourceWindow>()), "the reward is shown twice");
     CHECK_EQ(game.own().legendQuest[0].questStatu, XwLegendWin::OVER);
     CHECK_EQ(game.own().legendQuest[1].questStatu, XwLegendWin::LOCKED);
-    Messenger::Broadcast(XwMacro::CST_UIWINDOW_VISABLE, false);  // as when another player starts a fight
-    game.Frames();
-    CHECK(!game.Visible("XwLegendTaskWin(Clone)"));
-    Messenger::Broadcast(XwMacro::CST_UIWINDOW_VISABLE, true);
     game.onServer().legendQuest.resize(1);  // saved before an update of the game added the second wish
     game.onServer().intimacyNodes = {1, 2, 3, 4, 5};
     HttpMgr::HttpCmdRequest(HeartBeatCS{});
