@@ -20,6 +20,7 @@
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwStoryChatDataMgr.h"
+#include "XwSweep.h"
 #include "XwUserAccountUpgradeWindow.h"
 #include "XwUserDataMgr.h"
 #include "backpack.h"
@@ -238,4 +239,16 @@ TEST("Several level-ups at once are shown as one, with all features that have op
     game.ExpectShown(XwFunctionOpenDataMgr::GetOpenBuildingName(50));  // from level 9 on
     game.ExpectShown(                                                  // from level 6 on
         Text("LEVEL_UP_WAY", Text("HUD_RESEARCH"), XwFunctionOpenDataMgr::GetOpenBuildingName(45)));
+}
+
+TEST("A feature that opened with a sweep's experience appears above the sweep's result") {
+    Game game;
+    game.server.player.info.level = XwFunctionOpenDataMgr::GetOpenFunctionLv(XwFunctionOpen::E_TREASURE_HUNT);
+    game.LogIn();
+    --XwPlayer::Instance->m_announcedLv;
+    XwSweep::Create({.wipeResults = {{}}});
+    game.Wait(2);
+    game.Tap(XwFunctionOpenDataMgr::GetOpenBuildingName(XwFunctionOpen::E_TREASURE_HUNT));
+    game.Settle();
+    game.TapAt("XwTreasure(Clone)/*/*/CloseButton");
 }
