@@ -387,9 +387,11 @@ TEST("Back from the creature that a mount requires, the mount window shows its n
     game.server.player.info.level = 60;
     const XwMountInfo& mount = *XwPersonalityDataMgr::MountLocalInfos().front();
     const auto& wish = *XwPersonalityDataMgr::GetMountConditionInfo(mount.m_mountCondition);
+    game.server.player.AddItem({.itemId = wish.m_itemId, .itemCount = wish.m_itemAmount});
     Own(game, {wish.m_petId, Named::SAILEAR}, "1,2,0,0,0,0");
     MountWindow::CreateMountWindow();
     game.Settle();
+    const int dots = game.Count("MountItem(Clone)/Red");
     game.ExpectShown(Text("MOUNT_NEEDS_LEVEL", wish.m_petLevelRequire, 10));
     game.TapAt("Wanted");
     Card& card = *game.server.player.FindCard(1);
@@ -398,6 +400,7 @@ TEST("Back from the creature that a mount requires, the mount window shows its n
     game.Poll();
     game.TapAt("CloseButton");
     game.ExpectShown(Text("MOUNT_NEEDS_LEVEL", wish.m_petLevelRequire, wish.m_petLevelRequire));
+    CHECK_EQ(game.Count("MountItem(Clone)/Red"), dots + 1);  // it can be unlocked now
 }
 
 TEST("A team can't have two creatures of a unique family; storage is sold for gold or dew") {

@@ -30,7 +30,7 @@ public:
 
 protected:
     void Created() override;
-    void Enabled() override { ShowMount(); }  // the creature that the mount requires may have been trained meanwhile
+    void Enabled() override { ShowList(); }  // the creature that a mount requires may have been trained meanwhile
 
 private:
     enum Sort { SORT_DEFAULT, SORT_QUALITY, SORT_LEVEL };
