@@ -159,6 +159,20 @@ TEST("Features open at a level, when the server says so, or never") {
     CHECK(open.IsFunctionOpen(1) && !open.IsFunctionOpen(14) && !open.IsFunctionOpen(36));
 }
 
+TEST("No two closed features name different levels for the same thing") {
+    XwPlayer::Instance->m_lv = 1;
+    std::map<std::string, int> levels;  // by the text around the level
+    for (const XwLocalSystemActiveInfo& feature : XwPersonalityDataMgr::m_data->m_localSystemActiveInfoList) {
+        std::string hint = XwFunctionOpenDataMgr::GetLevelHintById(feature.m_systemId);
+        const std::string level = std::to_string(feature.m_activeAccountLv);
+        const size_t at = hint.find(level);
+        if (at == std::string::npos) continue;
+        hint.erase(at, level.size());
+        CHECK_EQ(levels.emplace(hint, feature.m_activeAccountLv).first->second, feature.m_activeAccountLv, hint);
+    }
+    CHECK(levels.size() > 40);
+}
+
 TEST("Dialogues are read to their end, and loops in them are ended") {
     const Tables tables;
     const auto line = [](int id, const char* text, int next) {
