@@ -631,6 +631,23 @@ TEST("The level of a bond depends on the weakest of its creatures") {
     game.ExpectShown(Text("FETTER_LV_TIP", 2));
 }
 
+TEST("The longest names of creatures with a bond don't overlap") {
+    Game game;
+    game.server.player.info.level = 20;
+    Own(game, {Named::LEAFWRAP, Named::BURRBALL, Named::CONE_FOX}, "1,0,0,0,0,0");
+    for (Card& card : game.server.player.cards) card.name = "一二三四五六七八";
+    game.LogIn();
+    XwFetterWin::CreateWin();
+    game.Settle();
+    const auto names = game.Find("UICharacterIconSet/NameLabel");
+    const auto getX = [&](size_t member, float side) {
+        const Rect rect = names.at(member)->Get<KitLabel>()->GetRect();
+        return names[member]->ToWorld({rect.x + rect.width * side, 0, 0}).x;
+    };
+    CHECK(getX(0, 1) <= getX(1, 0));
+    CHECK(getX(1, 1) <= getX(2, 0));
+}
+
 TEST("A bond works from the level at which its page opens") {
     const int level = SharedTables::Property->m_PetdexFettersList.at(0).m_uclockLv;
     for (const bool isOpen : {false, true}) {
