@@ -606,7 +606,8 @@ TEST("Creatures are taken off their teams one by one, and the last one has to st
     game.TapText("DOWN_FORMATION_YES");
     CHECK_EQ(SavedTeam(game), "0,2,0,0,0,0");
     CHECK_EQ(listener.left, std::vector<CreatureId>{1});
-    game.ExpectTextShown("DOWN_FORMATION_YES");  // the last one of the team is still listed
+    CHECK_EQ(game.Texts("UICharacterIconSet/NameLabel"),  // the last one of the team is still listed
+             Strings{XwCharacterDataMgr::GetNameByCard(*XwCharacterDataMgr::GetPbCard(2))});
     CHECK(!XwCharacterDataMgr::IsPetPveFormationing(*XwCharacterDataMgr::GetPbCard(1)));
 }
 

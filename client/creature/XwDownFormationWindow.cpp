@@ -23,12 +23,16 @@ void XwDownFormationWindow::F_Create(const std::vector<CardPtr>& cards, const st
     window->m_ContentLabel->SetText(usual ? Text("DOWN_FORMATION_ASK") : content);
     window->m_RightBtnLabel->SetText(usual ? Text("DOWN_FORMATION_YES") : confirm);
     window->m_DownCards = cards;
-    window->m_Grid->Fill<XwUICharacterBaseSlot>("Characters/UICharacterBaseSlot", cards,
-                                                [](auto& slot, const CardPtr& card) { slot.Create(card); });
+    window->ShowCards();
 }
 
 void XwDownFormationWindow::Created() {
     OnReply(EasyShuttleOfExitFormationCS::MESSAGE, &XwDownFormationWindow::OnTakenOut, &XwDownFormationWindow::Next);
+}
+
+void XwDownFormationWindow::ShowCards() {
+    m_Grid->Fill<XwUICharacterBaseSlot>("Characters/UICharacterBaseSlot", m_DownCards,
+                                        [](auto& slot, const CardPtr& card) { slot.Create(card); });
 }
 
 void XwDownFormationWindow::OnConfirm() {
@@ -45,6 +49,7 @@ void XwDownFormationWindow::OnTakenOut() {
     if (m_pending.empty()) return;
     const CardPtr card = m_pending.front();
     std::erase(m_DownCards, card);
+    ShowCards();
     if (CreatureId& guardian = UnionDataLogic::Instance->m_AllianceInfo.guardianId; guardian == card->id) guardian = 0;
     Messenger::Broadcast(XwMacro::DOWN_FORMATION_TEAM, *card);
     Next();

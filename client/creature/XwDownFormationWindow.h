@@ -22,6 +22,7 @@ protected:
     void Created() override;
 
 private:
+    void ShowCards();
     void OnConfirm();
     void OnTakenOut();
     void Ask();
