@@ -682,7 +682,7 @@ TEST("Food raises a creature's level, up to the level of the player") {
     CHECK(card.skillRedPoint);  // for the move that is learnt at this level
     CHECK_EQ(game.Text("Team/*/Points"), Format("{0}/{0}", XwCharacterDataMgr::GetCurrLvNeedExp(8)));
     game.TapAt("Team/*");
-    game.ExpectTextShown("CHARACTER_IS_TOP_LV");
+    game.ExpectShown("它吃不下了。等你长到9级吧。");
     HttpMgr::HttpCmdRequest(
         CardUpgradeCS{.datalist = {{.cardId = card.id, .usingItems = {{.itemId = Named::MEAT_BUN, .num = 4}}}}});
     game.Settle();

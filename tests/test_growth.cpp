@@ -101,13 +101,14 @@ TEST("Feeding uses only the chosen food and brings the level that the page annou
     game.Settle();
     CHECK_EQ(game.Owned(Named::MEAT_BUN), 2);
 
-    // A creature can't get above the player's level.
+    // A creature above the player's level, such as the first one, eats again when the player has reached its level.
     game.server.player.info.level = 7;
     game.LogIn();
     XwCharacterWindow::Create();
     XwCharacterWindow::GetInstance()->OpenPage("UseExp");
     for (int i = 0; i < 3; ++i) KitBox::On(game.Find("UIExpPotionSlot(Clone)").at(1)).Click();
-    game.ExpectTextShown("CHARACTER_IS_TOP_LV");
+    CHECK(game.own().level > 8);
+    game.ExpectShown(Format("它吃不下了。等你长到{0}级吧。", game.own().level));
 
     // Above level 100 it needs the second awakening, not more food.
     game.server.player.info.level = game.onServer().level = 100;

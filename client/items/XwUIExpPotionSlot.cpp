@@ -48,7 +48,11 @@ bool XwUIExpPotionSlot::CanGainExperience(const Card& card) {
     return !MustAwakenAgain(card) && XwCharacterDataMgr::LevelUp(more, 1) > 0;
 }
 std::string XwUIExpPotionSlot::GetFullMessage(const Card& card) {
-    return Text(card.level < XwCharacterDataMgr::GetMaxLv() ? "CHARACTER_IS_TOP_LV" : "CREATURE_GROWN_UP");
+    using Mgr = XwCharacterDataMgr;
+    if (card.level >= Mgr::GetMaxLv()) return Text("CREATURE_GROWN_UP");
+    // A creature may be above the player's level from the start.
+    const int wanted = card.exp < Mgr::GetCurrLvNeedExp(card.level) ? card.level : card.level + 1;
+    return Text("CHARACTER_IS_TOP_LV", std::min(wanted, int(Mgr::CST_MAX_LV)));
 }
 
 bool XwUIExpPotionSlot::Use() {
