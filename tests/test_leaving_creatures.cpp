@@ -183,6 +183,23 @@ TEST("A creature can't run an errand and dig in the mine at once, nor be sent tw
     CHECK_EQ(dig(2, {other}), 1u);
 }
 
+TEST("The question that calls a creature back says where it is; one that is away can't be called") {
+    LeavingGame game;
+    const CardPtr away = XwCharacterDataMgr::GetPbCard(game.me.cards[0].id);
+    game.Ask(startSendTaskCS{.sendTaskId = 1, .cardIdList = {away->id}});
+    game.Ask(requestSendTaskInfoCS{});
+    XwDownFormationWindow::Create(away);
+    game.ExpectShown(Text("BUSY_ON_ERRAND", XwCharacterDataMgr::GetNameByCard(*away)));
+    CHECK(!game.ShowsText("DOWN_FORMATION"));
+
+    const CardPtr training = XwCharacterDataMgr::GetPbCard(game.leaving);
+    game.Ask(TrainingCardFosterCS{.id = 101, .saleState = {{.seatId = 1, .cardId = training->id}}});
+    XwDownFormationWindow::Create(training);
+    game.ExpectShown(Text("BUSY_TRAINING", XwCharacterDataMgr::GetNameByCard(*training)));
+    game.TapText("DOWN_FORMATION");
+    CHECK(!XwCharacterDataMgr::IsAllFormationing(*training));
+}
+
 TEST("A creature that leaves is removed from teams and benches, but the last of the main team can't leave") {
     constexpr int BENCH = 2;  // its middle seat is for species 170101041
     LeavingGame game;

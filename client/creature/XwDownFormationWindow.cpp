@@ -10,7 +10,10 @@
 XW_COMPONENT(XwDownFormationWindow)
 
 void XwDownFormationWindow::Create(const CardPtr& card) {
-    F_Create({card}, Text("PET_FORMATION"), Text("PET_FORMATIONING"), Text("DOWN_FORMATION"));
+    const std::string work = XwCharacterDataMgr::GetWork(card->id);
+    if (XwCharacterDataMgr::IsAway(card->id)) return XwPopupWindow::ShowPopupWindow(work);
+    if (work.empty()) F_Create({card}, Text("PET_FORMATION"), Text("PET_FORMATIONING"), Text("DOWN_FORMATION"));
+    else F_Create({card}, Text("IN_BATTLE"), work, Text("DOWN_FORMATION"));
 }
 
 void XwDownFormationWindow::F_Create(const std::vector<CardPtr>& cards, const std::string& title,

@@ -13,7 +13,7 @@ class KitLabel;
 
 class XwDownFormationWindow : public Component {
 public:
-    static void Create(const CardPtr& card);
+    static void Create(const CardPtr& card);  // if the creature is away, only says so
     // An empty title selects the default for all three texts.
     static void F_Create(const std::vector<CardPtr>& cards, const std::string& title = "",
                          const std::string& content = "", const std::string& confirm = "");
