@@ -830,8 +830,12 @@ TEST("If the creature that the story asks for is in the team, the player is told
     FinishDialogue(game);
     game.Wait(5);
     CHECK(!game.ShowsText("SUBMIT_PET_NONE"));
-    game.TapAt("CityTaskItem(Clone)/Go");
-    game.ExpectTextShown("SUBMIT_PET_NONE");
+    for (const int place : {Named::TOWN, Named::SOFT_SLOPE}) {
+        CHECK_EQ(XwSceneDataMgr::Instance->m_CurrentSceneId, place);
+        game.TapAt("CityTaskItem(Clone)/Go");
+        game.ExpectTextShown("SUBMIT_PET_NONE");
+        game.Wait(20);  // until the player stands in the grass
+    }
 }
 
 TEST("After a refused hand-in, a task of the season pass doesn't take the offered creature") {

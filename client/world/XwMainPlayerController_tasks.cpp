@@ -59,8 +59,9 @@ bool Main::HandleTask(const TaskData& task) {
         return false;
     if (XwSceneDataMgr::GetNpcInfo(row->conditionArgs)) return SeekNpc(row->conditionArgs);
     if (XwSceneDataMgr::GetGrassInfo(row->conditionArgs2)) {
-        XwTaskSubmitWindow::ExplainTeam(task);
-        return SeekCreature(SpeciesId(row->conditionArgs), row->conditionArgs2);
+        const bool hasSetOut = SeekCreature(SpeciesId(row->conditionArgs), row->conditionArgs2);
+        XwTaskSubmitWindow::ExplainTeam(task);  // replaces a message about the grass
+        return hasSetOut;
     }
     if (XwTaskDataMgr::GetConditionType(*row) == TaskKind::GATHER)
         return MoveToInteractiveObject(row->questBlockId, row->conditionArgs);
