@@ -247,10 +247,9 @@ bool Travel::ShowLockConditionForCheckPoint(int checkPointId) {
 
 bool Travel::StaysWithTeam(bool isHere) {
     const auto& player = XwMainPlayerController::m_self;
-    if (!player || !Scene::IsCurAreaType(Scene::SceneType_Duplicate)) return false;
-    const char* reason = player->m_isCaptain && !isHere ? "TEAM_STAYS_ON_MAP"
-                         : player->IsTeamMember()       ? "TEAM_FOLLOWS_CAPTAIN"
-                                                        : nullptr;
+    const char* reason = player && player->m_isCaptain && !isHere ? "TEAM_STAYS_ON_MAP"
+                         : player && player->IsTeamMember()       ? "TEAM_FOLLOWS_CAPTAIN"
+                                                                  : nullptr;
     if (reason) XwPopupWindow::ShowPopupWindow(Text(reason));
     return reason;
 }
