@@ -125,7 +125,7 @@ void XwCityTaskItem::DoGo() {
     const bool isDone = CheckTaskComponent(m_data);
     if (isDone && m_data.type == TASK_TYPE_REWARD) return XwTaskController::CompleteRewardTask();
     if (!player || !m_model) return;
-    if (isDone && (m_data.type == TASK_TYPE_DAY || m_data.type == TASK_TYPE_AREA || !m_model->completeNpc)) {
+    if (isDone && !m_model->completeNpc) {
         XwTaskController::CompleteTask(m_data);
         return Messenger::Broadcast(XwMacro::CST_CLICK_CITY_TASK_ITEM, id);
     }
