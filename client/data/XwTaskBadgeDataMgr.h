@@ -2,7 +2,7 @@
 //
 //     if (XwTaskBadgeDataMgr::GetPrepositionBadge(1)) ...           // the Ferry badge is earned
 //     const auto* worn = XwTaskBadgeDataMgr::GetWornBadge();        // null if none is worn
-//     Messenger::AddListener(XwMacro::Update_BadgeItem_Btn, this, &XwTaskBadgePanel::Show);
+//     Messenger::AddListener(XwMacro::Update_BadgeItem_Btn, this, &XwTaskBadgePanel::OnBadges);
 #pragma once
 #include <vector>
 
