@@ -348,6 +348,16 @@ TEST("Opened from the arena, the rankings begin with the arena's; each list begi
     CHECK_EQ(rows->GetProgress(), 0.0f);
 }
 
+TEST("Likes that a player sends in a ranking are still counted there after a look at another one") {
+    Fighter game({1});
+    game.Open("XwArenaChart");
+    const std::string button = "XwRankRow(Clone)/Button/Label";
+    const int likes = std::stoi(game.Texts(button).at(0));
+    game.TapAt(button);
+    for (const char* ranking : {"RANKS_REAL", "RANKS_POWER"}) game.TapText(ranking);
+    CHECK_EQ(game.Texts(button).at(0), std::to_string(likes + 1));
+}
+
 TEST("A yard's ranking shows the player's score, and their place once they have fought there") {
     Fighter game({5});
     XwPVPRoadMuseumWindow::Create();

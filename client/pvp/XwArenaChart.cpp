@@ -4,6 +4,7 @@
 #include "SystemType.h"
 #include "WindowKit.h"
 #include "XwFunctionOpenDataMgr.h"
+#include "XwProtocol.h"
 #include "XwRankRows.h"
 #include "XwUIDataMgr.h"
 
@@ -29,6 +30,7 @@ static const XwUISystem::Gate s_gate("XwArenaChart",
 
 void XwArenaChart::Created() {
     OnReply(&XwArenaChart::OnRankings);
+    OnReply(FallInLoveWithCS::MESSAGE, &XwArenaChart::OnLiked);
     HttpMgr::HttpCmdWaitingRequest(RankingsCS{});
 }
 void XwArenaChart::OnRankings(const RankingsSC& reply) {
@@ -41,6 +43,13 @@ void XwArenaChart::OnRankings(const RankingsSC& reply) {
         names.push_back(Text(board.name));
     }
     SetChoices(names, first);
+}
+// The row has counted the like itself, but is created anew when the player comes back to its list.
+void XwArenaChart::OnLiked(const RspMsgCntx& reply) {
+    if (const auto liked = GetAccepted<FallInLoveWithCS>(reply))
+        for (RankingsOneTypeListInfo& board : m_boards)
+            for (RankingsItem& row : board.rankingItems)
+                if (row.pinfo && row.pinfo->id == liked->playerId) ++row.pinfo->loveNum;
 }
 void XwArenaChart::ShowChoice(int index) {
     m_ranking->ResetPosition();

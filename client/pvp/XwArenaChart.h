@@ -4,6 +4,7 @@
 #include "rankings.h"
 
 class XwRankRows;
+struct RspMsgCntx;
 
 class XwArenaChart : public XwChoiceWindow {
 protected:
@@ -12,6 +13,7 @@ protected:
 
 private:
     void OnRankings(const RankingsSC& reply);
+    void OnLiked(const RspMsgCntx& reply);
     rec::List<RankingsOneTypeListInfo> m_boards;
     Ref<XwRankRows> m_ranking;
     XW_TEMPLATE(XwArenaChart, XwChoiceWindow, m_ranking)
