@@ -531,6 +531,9 @@ TEST("Searching for an opponent in a yard ends at midnight: the next yard admits
     XwPVPRoadMuseumWindow::Create();
     game.Settle();
     game.TapText("ROAD_MUSEUM_JOIN");
+    game.TapText("PVP_REWARDS");
+    game.ExpectShown("头名");
+    game.TapAt("CloseButton");
     Player& other = game.server.GetPlayer("other");
     game.server.CreateAvatar(other, "阿禾", "VN2_Hero_Du");
     other.lastRequest = Clock::UnixMs();  // online, so the server waits for this player before it takes a bot
