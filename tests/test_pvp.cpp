@@ -396,6 +396,20 @@ TEST("The podium of a yard shows its first three players in the right places") {
     }
 }
 
+TEST("The longest names of players are shown whole before a live fight and on a yard's podium") {
+    Fighter game({3});
+    game.player.info.name = "一二三四五六七八";
+    GetSeason(game.player, GYM) = {.score = 5000, .fights = 1};
+    game.LogIn();
+    for (const auto open : {&XwRealPvpWindow::Create, &XwPVPRoadMuseumWindow::Create}) {
+        open();
+        game.Settle();
+        game.ExpectShown(game.player.info.name);
+        for (const auto& label : Engine::FindAll<KitLabel>(false))
+            if (label->GetText() == game.player.info.name) CHECK_EQ(label->GetLetterCount(), 8);
+    }
+}
+
 TEST("On the next day, a yard still shows the score that the player had there") {
     const FakeClock tuesday(DateTime(2026, 3, 3, 12));
     Fighter game({5});
