@@ -20,10 +20,12 @@
 #include "OnReply.h"
 #include "OpenUIStyle.h"
 #include "Pvp.h"
+#include "RankingBoard.h"
 #include "Show.h"
 #include "Showcase.h"
 #include "Tasks.h"
 #include "TcpLcClient.h"
+#include "TestClient.h"
 #include "TestLog.h"
 #include "Touch.h"
 #include "World.h"
@@ -324,6 +326,20 @@ TEST("A player who has never fought has no place in the pvp rankings") {
     game.TapAt("XwArenaRole(Clone)/Button");
     game.ExpectShown("这位是");
     for (const std::string& figure : game.Texts("Node/Text")) CHECK(figure.find("名") == figure.npos, figure);
+}
+
+TEST("Players with the same score have the same place in the rankings as in the window of the fights") {
+    TestServer server;
+    Player& other = server.GetPlayer("other");
+    server.CreateAvatar(other, "阿禾", "VN2_Hero_Du");
+    TestClient clients[] = {{server, server.player}, {server, other}};
+    for (TestClient& client : clients) client.LogIn();
+    for (const TestClient& client : clients) Score(client.player, REAL, true);
+    for (TestClient& client : clients) {
+        const auto season = Read<PVPBattleSC>(client.Ask(PVPBattleCS{}), PVPBattleSC::MESSAGE);
+        const auto board = Read<RankInfoSC>(client.Ask(RankInfoCS{.type = RankingBoard::REAL}), RankInfoSC::MESSAGE);
+        CHECK_EQ(board.typeItems->rankingItems.at(0).ranking, season.ranking);
+    }
 }
 
 TEST("Opened from the arena, the rankings begin with the arena's; each list begins at its top") {
