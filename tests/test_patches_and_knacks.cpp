@@ -289,6 +289,27 @@ TEST("Advice on a creature needs an item and a text; a vote counts once and can 
     CHECK(!game.ShowsText("COMMENT_LIKED"));
 }
 
+TEST("The longest recommended moves don't cover the votes beside them") {
+    Care game("Comments");
+    CommentCardCS advice{.cardId = Named::LEAFWRAP, .describe = "feed it"};
+    size_t longest = 0;
+    for (const auto& species : XwCharacterDataMgr::GetLocalCharacterList()) {
+        const auto moves = XwRecommendSkill::GetSkills(species);
+        size_t length = 0;
+        for (const int id : moves) length += XwSkillDataMgr::GetActiveSkillInfo(id)->m_name.size();
+        if (length > longest) advice.skills = {moves.begin(), moves.end()};
+        longest = std::max(longest, length);
+    }
+    HttpMgr::HttpCmdRequest(advice);
+    game.Settle();
+    const auto getX = [&](const char* name, float side) {
+        const Ref<Object> object = game.Find(name).at(0);
+        const Rect rect = object->Get<KitWidget>()->GetRect();
+        return object->ToWorld({rect.x + rect.width * side, 0, 0}).x;
+    };
+    CHECK(getX("Board/*/Moves", 1) < getX("Board/*/Like", 0));
+}
+
 TEST("Advice on a creature disappears at once when its author is blocked") {
     Care game("Comments");
     const std::string author = game.Texts("Board/*/Author").at(0);
