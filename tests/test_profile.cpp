@@ -10,6 +10,7 @@
 #include "KitSlider.h"
 #include "KitTexture.h"
 #include "KitToggle.h"
+#include "Messenger.h"
 #include "MountWindow.h"
 #include "PixelSceneMgr.h"
 #include "ProtocolId.h"
@@ -26,6 +27,7 @@
 #include "XwSetRedPoint.h"
 #include "XwSystemSettingWindow.h"
 #include "XwTaskBadgeDataMgr.h"
+#include "XwUIGetBadgeAnimationPanel.h"
 #include "XwUtils.h"
 #include "arena.h"
 #include "badges.h"
@@ -257,6 +259,20 @@ TEST("The badge that a player wears is shown above the avatar, and sent to playe
     game.Wait(3);
     game.Settle();
     CHECK(isBadgeShown());
+}
+
+TEST("If the team's captain begins a fight while a new badge is shown, it is shown again afterwards") {
+    Game game(Game::IN_THE_WORLD);
+    game.skipsSyncCheck = true;
+    XwTaskBadgeDataMgr::GetBadgeDataInfo(
+        {.badgeInfo = {{.badgeId = 1, .progress = 1, .needCount = 1}}, .badgeInfoSync = 1});
+    XwUIGetBadgeAnimationPanel::Create();
+    CHECK(game.ShowsText("BADGE_GOT"));
+    Messenger::Broadcast(XwMacro::CST_BATTLE_OPEN_SCENE);
+    game.Frames(2);
+    CHECK(!game.ShowsText("BADGE_GOT"));
+    Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);
+    game.WaitFor(Text("BADGE_GOT"));
 }
 
 TEST("A mount is unlocked with a certain creature and an item; it can be fed and ridden") {

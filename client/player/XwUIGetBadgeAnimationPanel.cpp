@@ -2,6 +2,7 @@
 
 #include "WindowKit.h"
 #include "XwTaskBadgeDataMgr.h"
+#include "XwUnasked.h"
 
 XW_COMPONENT(XwUIGetBadgeAnimationPanel)
 
@@ -14,6 +15,13 @@ void XwUIGetBadgeAnimationPanel::Created() {
     const XwBadgeInfo& badge = *XwTaskBadgeDataMgr::GetBadgeToShow()->m_BadgeInfo;
     m_BadgeIcon->SetSpriteName("Badge_" + std::to_string(badge.m_badgeResource));
     m_BadgeName->SetText(badge.m_badgeName);
+    Messenger::AddListener(XwMacro::CST_BATTLE_OPEN_SCENE, this, &XwUIGetBadgeAnimationPanel::Postpone);
+}
+
+// The captain of the player's team has begun a fight.
+void XwUIGetBadgeAnimationPanel::Postpone() {
+    Destroy(GetObject());
+    XwUnasked::Open(XwUnasked::BADGE, &XwUIGetBadgeAnimationPanel::Create);
 }
 
 void XwUIGetBadgeAnimationPanel::OnClickCloseBg() {

@@ -13,6 +13,7 @@ protected:
     void Created() override;
 
 private:
+    void Postpone();
     void OnClickCloseBg();
     static inline Ref<XwUIGetBadgeAnimationPanel> m_self;
     Ref<KitSprite> m_BadgeIcon;
