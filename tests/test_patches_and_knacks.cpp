@@ -222,9 +222,13 @@ TEST("Locked knacks are kept when others are redrawn; not all can be locked") {
     game.TapAt("Rows/3");
     game.Do("TALENT_OPEN");
     const std::string learnedSince = game.Text("Rows/3/Now");
+    game.TapAt("Rows/6");
+    game.Do("TALENT_OPEN");  // refused until level 80
     game.TapAt("Rows/1");
     game.TapText("TALENT_TAKE");
-    game.Do("CONFIRM");
+    game.TapText("CONFIRM");
+    game.Settle();
+    CHECK(!game.Visible("Better(Clone)"));  // only shown where a knack is taught
     CHECK(!game.Visible("Rows/1/Arrow"));
     CHECK_EQ(game.Text("Rows/3/Now"), learnedSince);
 

@@ -156,6 +156,7 @@ void XwTianziPanel::OnClickSlimChangeButton() {
     XwCommon::Ask(Text("TALENT_TAKE_ASK"), Callback(this, &XwTianziPanel::GoTiHuan));
 }
 void XwTianziPanel::GoTiHuan() {
+    m_taught = 0;
     m_oldPower = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE);
     HttpMgr::HttpCmdWaitingRequest(PetTalentReplaceCS{.cardId = m_card->id});
 }
