@@ -6,6 +6,7 @@
 #include "KitSprite.h"
 #include "ProtocolId.h"
 #include "Tasks.h"
+#include "TeamType.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCharacterWindow.h"
 #include "XwEmblemChooser.h"
@@ -35,6 +36,7 @@ struct Care : Game {
         player.info.level = 60;
         player.cards = {{.id = 5, .cardId = Named::LEAFWRAP, .level = 50, .hp = 10},
                         {.id = 6, .cardId = Named::BURRBALL, .level = 4}};
+        player.formations = {{.type = TeamType::E_TYPE_PVE, .info = "5"}};
         player.items = {{.itemId = Named::KEEPSAKE, .itemCount = 25},
                         {.itemId = THREAD, .itemCount = 6000},
                         {.itemId = Named::KNACK, .itemCount = 80},
@@ -90,6 +92,17 @@ TEST("A patch goes on a place of its colour; replacing another needs a confirmat
         CHECK_EQ(game.server.Last<PetEmblemInlayCS>().position, 1);
         CHECK(game.Visible("Places/1/Icon"));
     }
+}
+
+TEST("A new place that completes a set of patches shows how the team's power has changed") {
+    Care game("Emblem");
+    game.skipsSyncCheck = true;
+    Card stronger = game.server.player.cards[0];
+    stronger.speedAdd = 3;
+    game.server.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {stronger}});
+    game.TapText("EMBLEM_OPEN");
+    game.Settle();
+    CHECK(game.Visible("CombatPowerUpdateWindow_UI Root(Clone)"));
 }
 
 TEST("Every fifth level of a creature brings a patch, but not again after others were released") {

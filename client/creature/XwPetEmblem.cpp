@@ -62,7 +62,7 @@ void XwPetEmblem::OnUpgraded(const PetEmblemUpgradeSC& reply) {
     const Ref<Object> place = m_holes->GetObject().Find(int(m_board.petEmblem.size()) + 1);
     if (reply.success) ShowResult("EMBLEM_OPENED", "Effects/UI/Better", place);
     else ShowResult("EMBLEM_OPEN_FAILED", "Effects/UI/Smoke", place);
-    Show(m_card);
+    XwCharacterWindow::GetInstance()->GrowthDone(m_oldPower);
 }
 
 void XwPetEmblem::SetEmblemData() {
@@ -140,6 +140,9 @@ void XwPetEmblem::OnClickHoleButton(int position) {
     m_oldPower = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE);
     m_chooser = XwChangeEmblemPanel::Create(position, m_bag.emblems, patch, m_card->id);
 }
-void XwPetEmblem::OnClickHatchButton() { HttpMgr::HttpCmdWaitingRequest(PetEmblemUpgradeCS{.cardId = m_card->id}); }
+void XwPetEmblem::OnClickHatchButton() {
+    m_oldPower = XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE);
+    HttpMgr::HttpCmdWaitingRequest(PetEmblemUpgradeCS{.cardId = m_card->id});
+}
 void XwPetEmblem::OnClickRlButton() { m_chooser = XwEmblemMothPanel::Create(m_bag.emblems); }
 void XwPetEmblem::OnRule() { RuleWindow::Create(Text("EMBLEM_RULE")); }
