@@ -261,18 +261,30 @@ TEST("The badge that a player wears is shown above the avatar, and sent to playe
     CHECK(isBadgeShown());
 }
 
-TEST("If the team's captain begins a fight while a new badge is shown, it is shown again afterwards") {
+TEST("A new badge stays until the player has seen it, also if the team's captain begins a fight meanwhile") {
     Game game(Game::IN_THE_WORLD);
     game.skipsSyncCheck = true;
+    game.Wait(3);
+    game.Settle();
     XwTaskBadgeDataMgr::GetBadgeDataInfo(
         {.badgeInfo = {{.badgeId = 1, .progress = 1, .needCount = 1}}, .badgeInfoSync = 1});
     XwUIGetBadgeAnimationPanel::Create();
+    const auto tap = [&] {
+        Touch::Down({4, 4});
+        Touch::Up({4, 4});
+        game.Frames(2);
+    };
+    game.Wait(0.4f);
+    tap();  // meant for the dialogue before
     CHECK(game.ShowsText("BADGE_GOT"));
     Messenger::Broadcast(XwMacro::CST_BATTLE_OPEN_SCENE);
     game.Frames(2);
     CHECK(!game.ShowsText("BADGE_GOT"));
     Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);
     game.WaitFor(Text("BADGE_GOT"));
+    game.Wait(1);
+    tap();
+    CHECK(!game.ShowsText("BADGE_GOT"));
 }
 
 TEST("A mount is unlocked with a certain creature and an item; it can be fed and ridden") {
