@@ -31,6 +31,7 @@
 #include "creature_growth.h"
 #include "named_creatures.h"
 #include "named_items.h"
+#include "named_people.h"
 #include "named_places.h"
 #include "named_tasks.h"
 #include "task.h"
@@ -67,6 +68,27 @@ struct Newcomer : Game {
         CHECK(WaitUntil(
             [] { return XwBattleEntityManager::m_self && XwBattleEntityManager::m_self->m_isInSelectingSkill; }));
         Wait(1);
+    }
+    // Goes into the grass for the first catch, while a new level is announced.
+    void StartCatchingTutorial() {
+        constexpr int FIRST_CATCH_TASK = Named::COMPANY_FOR_GRANNY;
+        skipsSyncCheck = true;
+        for (const int known : {11, 13}) XwTutorialDataMgr::Instance->AddFinishedTrlId(known);
+        server.player.Push(
+            ProtocolId::E_GET_TASKLIST_8001,
+            GetTaskListSC{.taskList = {{.id = FIRST_CATCH_TASK, .type = 1, .taskId = FIRST_CATCH_TASK, .target = 1}}});
+        Poll();
+        XwBattleDataMgr::m_staIsAutoPlay = false;
+        XwUnasked::Open(XwUnasked::LEVEL,
+                        Callback<>([] { XwQueryWindow::ShowQueryWindow("", "a new level", "yes", "no", {}, {}); }));
+        FinishDialogue(*this);  // the text of this task
+        Wait(1);
+        CHECK(!ShowsText("TUTORIAL_SKIP"));
+        Tap("yes");
+        CHECK(WaitUntil([&] { return Shows(XwTutorialDataMgr::GetStep(1201)->m_desc); }));
+        Wait(1);
+        TapAt("CityTaskItem(Clone)/Go");
+        AwaitTurn();
     }
     // Follows a step of the tutorial. Everything but the highlighted target is locked.
     void FollowStep(int stepId, bool byKey = false) {
@@ -170,30 +192,35 @@ TEST("The catching tutorial isn't shown without a bell, after the first catch, o
 }
 
 TEST("The catching tutorial leads into the grass, starts an encounter and explains the bells") {
-    constexpr int FIRST_CATCH_TASK = Named::COMPANY_FOR_GRANNY;
     Newcomer game;
-    game.skipsSyncCheck = true;
-    for (const int known : {11, 13}) XwTutorialDataMgr::Instance->AddFinishedTrlId(known);
-    game.server.player.Push(
-        ProtocolId::E_GET_TASKLIST_8001,
-        GetTaskListSC{.taskList = {{.id = FIRST_CATCH_TASK, .type = 1, .taskId = FIRST_CATCH_TASK, .target = 1}}});
-    game.Poll();
-    XwBattleDataMgr::m_staIsAutoPlay = false;
-    XwUnasked::Open(XwUnasked::LEVEL,
-                    Callback<>([] { XwQueryWindow::ShowQueryWindow("", "a new level", "yes", "no", {}, {}); }));
-    FinishDialogue(game);  // the text of this task
-    game.Wait(1);
-    CHECK(!game.ShowsText("TUTORIAL_SKIP"));
-    game.Tap("yes");
-    CHECK(game.WaitUntil([&] { return game.Shows(XwTutorialDataMgr::GetStep(1201)->m_desc); }));
-    game.Wait(1);
-    game.TapAt("CityTaskItem(Clone)/Go");
-    game.AwaitTurn();
+    game.StartCatchingTutorial();
     game.FollowStep(1401);
     game.AwaitTurn();
     for (const int step : {1402, 1403, 1404}) game.FollowStep(step);
     CHECK(game.WaitUntil([&] { return game.server.Count(CatchPetCS::MESSAGE) == 1; }));
     CHECK_EQ(game.server.Last<GuideCompleteCS>().guideId, 14);  // the player is free to do something else now
+}
+
+TEST("If the creature falls before the catching tutorial ends, it starts again with the next wild creature") {
+    Newcomer game;
+    game.StartCatchingTutorial();
+    game.FollowStep(1401);
+    XwBattleDataMgr::GetCharacterListByCamp(XwCharacterEntity::CampType::E_ENEMY)[0]->SetCurrHp(1);
+    XwBattleDataMgr::m_staIsAutoPlay = true;
+    CHECK(game.WaitUntil([&] { return game.ShowsText("BATTLE_RS_BACK"); }));
+    game.Wait(4);
+    game.TapText("BATTLE_RS_BACK");
+    game.Wait(3);
+    game.Settle();
+    XwBattleDataMgr::m_staIsAutoPlay = false;
+    CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(Named::A_DOU)));
+    game.AwaitTurn();
+    CHECK(!game.ShowsText("TUTORIAL_SKIP"));
+    Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);
+    game.Wait(3);
+    game.Settle();
+    game.StartEncounter();
+    game.FollowStep(1401);
 }
 
 TEST("Skipping the tutorial is remembered at the next login") {

@@ -21,7 +21,6 @@ using Self = XwTutorialDataMgr;
 namespace {
 
 enum GuideForceType { E_FORCE = 1, E_WEAK };
-enum GuideEventType { E_UNLIMITED, E_CITY, E_BATTLE_END, E_BATTLE_START };
 constexpr int IN_THE_WORLD = 1;  // value of m_actionScene
 
 // Whether the player is still busy with this main task. Once its target is reached, the tutorial is no longer needed.

@@ -6,6 +6,7 @@
 
 class XwTutorialDataMgr : public XwSingleton<XwTutorialDataMgr> {
 public:
+    enum GuideEventType { E_UNLIMITED, E_CITY, E_BATTLE_END, E_BATTLE_START };  // when a tutorial starts
     static const XwConfig<XwTutoriaContext> m_data;
 
     // These return null if there is no such row.

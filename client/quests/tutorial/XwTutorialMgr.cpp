@@ -39,6 +39,19 @@ void Self::StartGuide(RowPtr<XwTutorialInfo> info) {
 }
 void Self::Release() { Destroy(m_self); }
 
+void Self::Created() {
+    XwTutorialOverlay::Created();
+    Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, this, &Self::OnBattleClosed);
+}
+
+// If a battle ends before its tutorial, the tutorial starts again in the next suitable battle. The next one may be
+// against a person, whose creatures can't be caught.
+void Self::OnBattleClosed() {
+    if (!m_unfinished || m_unfinished->m_eventType != XwTutorialDataMgr::E_BATTLE_START) return;
+    ClearCurrTutorial();
+    XwUnasked::m_isTutorialIdle = true;
+}
+
 void Self::OnExit() {
     XwTutorialDataMgr::Instance->IsSkipTutorial = true;
     HttpMgr::HttpCmdWaitingRequest(GuideCompleteCS{.guideId = -1});

@@ -15,6 +15,7 @@ public:
     void OnExit();  // turns all tutorials off
 
 protected:
+    void Created() override;
     void Destroyed() override {
         XwTutorialOverlay::Destroyed();
         XwUnasked::m_isTutorialIdle = true;
@@ -23,6 +24,7 @@ protected:
     void Ended(const XwTutorialInfo& info) override;
 
 private:
+    void OnBattleClosed();
     Routine LockWhileWalking();
     static inline Ref<XwTutorialMgr> m_self;
 

@@ -39,6 +39,7 @@ void Self::ClearCurrTutorial() {
     StopRoutine(&Self::Play);
     Hide();
     m_isRunning = false;
+    m_unfinished = nullptr;
 }
 
 bool Self::IsDistracted() const {
@@ -46,7 +47,7 @@ bool Self::IsDistracted() const {
 }
 
 Routine Self::Play(RowPtr<XwTutorialInfo> info) {
-    bool isReported = false;
+    m_unfinished = info;
     for (m_step = XwTutorialDataMgr::GetFirstStep(*info); m_step;) {
         if (m_step->m_recordStepId < 1 || !XwTutorialDataMgr::Instance->IsStepFinished(m_step->m_recordStepId)) {
             m_isStepDone = false;
@@ -62,21 +63,20 @@ Routine Self::Play(RowPtr<XwTutorialInfo> info) {
         }
         if (m_step->m_recordStepId >= 1 && m_step->m_needRecord)
             HttpMgr::HttpCmdRequest(GuideStepCompleteCS{.stepId = m_step->m_recordStepId});
-        if (m_step->m_id == info->m_endStepId && !info->m_isCompleteNeedBattleFinish &&
-            !std::exchange(isReported, true))
-            Report(*info);
+        if (m_step->m_id == info->m_endStepId && !info->m_isCompleteNeedBattleFinish) Report();
         m_step = m_step->m_nextStepId >= 1 ? XwTutorialDataMgr::GetStep(m_step->m_nextStepId) : nullptr;
     }
     while (info->m_isCompleteNeedBattleFinish && !m_isBattleFinished) co_await NextFrame();
     m_isBattleFinished = false;
-    if (!isReported) Report(*info);
+    Report();
     XwTutorialDataMgr::Instance->AddFinishedTrlId(info->m_id);
     m_isRunning = false;
     Ended(*info);
 }
 
-void Self::Report(const XwTutorialInfo& info) {
-    if (!XwAppManager::m_staIsFirstBattle) HttpMgr::HttpCmdRequest(GuideCompleteCS{.guideId = info.m_id});
+void Self::Report() {
+    const auto info = std::exchange(m_unfinished, nullptr);
+    if (info && !XwAppManager::m_staIsFirstBattle) HttpMgr::HttpCmdRequest(GuideCompleteCS{.guideId = info->m_id});
 }
 
 void Self::Hide() {
