@@ -129,6 +129,11 @@ TEST("A held creature follows the finger, and each click calls its callback") {
     LetGo(w, A);
     CHECK_EQ(copies(), 0);
     CHECK_EQ(clicks, 14);
+    Hold(w, .3f);
+    slot->GetObject().SetActive(false);  // another window has opened
+    w.Frames();
+    CHECK_EQ(copies(), 0);
+    LetGo(w, A);
 }
 
 TEST("A creature slot shows its quality tier, a gray cover and a new level") {

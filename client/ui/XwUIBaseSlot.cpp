@@ -15,9 +15,8 @@ void XwUIBaseSlot::Created() {
     KitBox::On(GetObject());
     Init();
 }
-void XwUIBaseSlot::Destroyed() {
-    if (s_isLongPress && s_pressed == this) LongPressed(false);
-    Deinit();
+void XwUIBaseSlot::Disabled() {
+    if (s_pressed == this) Pressed(false);  // another window has opened, or this one is closing
 }
 
 void XwUIBaseSlot::Pressed(bool down) {

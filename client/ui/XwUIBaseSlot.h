@@ -33,7 +33,8 @@ protected:
     static bool IsLongPress();  // whether the current touch is one
 
     void Created() override;
-    void Destroyed() override;
+    void Disabled() override;
+    void Destroyed() override { Deinit(); }
     void Pressed(bool down) override;
     void Clicked() override;
     void DoubleClicked() override;
