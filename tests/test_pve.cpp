@@ -18,6 +18,7 @@
 #include "MythicalAnimalTrial.h"
 #include "NpcType.h"
 #include "OpenUIStyle.h"
+#include "ProtocolId.h"
 #include "Pvp.h"
 #include "RequestTest.h"
 #include "SafariSceneMgr.h"
@@ -559,6 +560,27 @@ TEST("The catching zone's whistle isn't used while all rare creatures are alread
     CHECK_EQ(std::ranges::count_if(game.Find("Mark"), isFlag), 2);  // on the small map
     game.TapText("SAFARI_WHISTLE");
     CHECK(!game.ShowsText("SAFARI_WHISTLE_ASK"));
+}
+
+TEST("A creature that evolves in the catching zone fights there in its new form, with its old damage") {
+    Trial game({1});
+    game.skipsSyncCheck = true;
+    game.player.Get<World>() = {.area = Named::CATCHING_ZONE};
+    game.player.cards.at(0).cardId = Named::LEAFWRAP;
+    game.LogIn();
+    game.Wait(4);
+    game.Settle();
+    const CardPtr copy = XwTeamsData::Instance->m_safariCopies.at(0);
+    copy->hp = 1;
+    Card& own = *game.player.FindCard(copy->id);
+    own.cardId = XwCharacterDataMgr::GetLocalCharacter(Named::LEAFWRAP)->m_superiorId;
+    game.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {own}});
+    game.Poll();
+    game.Settle();
+    CHECK_EQ(copy->cardId, own.cardId);
+    CHECK_EQ(GetShownHealth().at(0), 1);
+    const auto shown = XwFieldStatePanel::GetInstance()->GetObject().FindDeep("IconSprite")->Get<KitSprite>();
+    CHECK_EQ(shown->GetSpriteName(), XwCharacterDataMgr::GetLocalCharacterModelName(own.cardId));
 }
 
 TEST("A ticket admits to the catching zone, where special bells catch creatures, until the player leaves") {

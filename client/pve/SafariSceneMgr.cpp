@@ -4,6 +4,7 @@
 #include "Travel.h"
 #include "WindowKit.h"
 #include "XwBattleDataMgr.h"
+#include "XwCharacterDataMgr.h"
 #include "XwCountdown.h"
 #include "XwItem.h"
 #include "XwItemDataMgr.h"
@@ -35,6 +36,7 @@ void Mgr::Created() {
     OnReply(&Mgr::OnExit);
     OnReply(HuntingCallCS::MESSAGE, &Mgr::OnWhistled);
     Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, this, &Mgr::OnBattleOver);
+    Messenger::AddListener(XwMacro::CST_CHARACTER_INFO_IS_UPDATED, this, &Mgr::OnGrown);
     HttpMgr::HttpCmdWaitingRequest(HuntingStateCS{});
 }
 void Mgr::Update() {
@@ -49,16 +51,32 @@ void Mgr::Destroyed() {
 static bool CanTeamFight() {
     return std::ranges::any_of(GetTeam(), [](const CardPtr& card) { return card->hp > 0; });
 }
+static CardPtr FindCopy(CreatureId id) {
+    const auto copy = std::ranges::find(GetTeam(), id, [](const CardPtr& one) { return one->id; });
+    return copy == GetTeam().end() ? nullptr : *copy;
+}
+static void ApplyWounds(Card& card, const Card& state) {
+    card.hp = state.hp;
+    card.zSkillPP = std::min(card.zSkillPP, state.zSkillPP);
+    for (Skill& move : card.skills)
+        if (const auto known = FindRow(state.skills, &Skill::skillId, move.skillId)) move.pp = known->pp;
+}
+// The copy of a creature that has grown, evolved or learned a move does the same, but keeps its damage.
+void Mgr::OnGrown(const Card& card) {
+    const CardPtr copy = FindCopy(card.id);
+    if (!copy) return;
+    const auto getMost = [&] { return XwCharacterDataMgr::GetCharacterAbility(*copy).m_hp; };
+    const Card before = *copy;
+    const bool isHealthy = before.hp >= getMost();
+    *copy = card;
+    ApplyWounds(*copy, before);
+    copy->hp = isHealthy ? getMost() : std::min(int(copy->hp), getMost());
+}
 void Mgr::OnState(const HuntingStateSC& state) {
     m_time->SetLeft(state.remainTime);
     MythicalPropAction = state.isCalled;
     for (const Card& left : state.wounded)  // from before the player's last login
-        if (const auto card = std::ranges::find(GetTeam(), left.id, [](const CardPtr& one) { return one->id; });
-            card != GetTeam().end()) {
-            (*card)->hp = left.hp;
-            (*card)->zSkillPP = std::min((*card)->zSkillPP, left.zSkillPP);
-            (*card)->skills = left.skills;
-        }
+        if (const CardPtr copy = FindCopy(left.id)) ApplyWounds(*copy, left);
     Messenger::Broadcast(XwMacro::CST_UPDATE_FIELD_STATE);
     if (!state.wounded.empty() && !CanTeamFight()) OnBattleOver();
 }

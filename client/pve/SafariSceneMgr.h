@@ -22,6 +22,7 @@ protected:
 
 private:
     void OnState(const HuntingStateSC& state);
+    void OnGrown(const Card& card);
     void OnBattleOver();
     void CheckTeam();
     void OnExit(const ExitHuntingSC& exit);
