@@ -706,7 +706,9 @@ TEST("The storage leads to the collection, where enough fragments summon a creat
     const auto& finch = *XwCharacterDataMgr::GetLocalCharacter(Named::FINCH);
     game.server.player.AddItem({.itemId = finch.m_summonItemId, .itemCount = finch.m_summonItemCount});
     game.LogIn();
-    XwCharacterWindow::Create();
+    XwHeroesWindow::Create();
+    game.Settle();
+    game.TapAt("Rows/1/SummonItem(Clone)/UICharacterReviewSlot");  // opens the creature
     game.TapText("COMPUTER");
     game.TapAt("Collection");
     game.TapText("HEROES_HANDBOOK");
