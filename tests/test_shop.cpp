@@ -26,6 +26,7 @@
 #include "XwBuyGoldWindow.h"
 #include "XwFlickerWin.h"
 #include "XwGainAndComposeWindow.h"
+#include "XwGetCharacterWindow.h"
 #include "XwItemDataMgr.h"
 #include "XwLightTemple.h"
 #include "XwLightTempleMgr.h"
@@ -1070,8 +1071,10 @@ TEST("New species among ten summons are introduced one after another before the 
         game.Wait(1);
         CHECK_EQ(game.Visible("Again"), introduced == introducedBefore);  // later after the taps on introductions
         game.Wait(1.1f);
-        game.TapText("CONFIRM");
+        if (summon < 3) game.TapText("CONFIRM");
     }
+    game.TapAt("XwLotteryResultIcon(Clone)/*/UICharacterReviewSlot(Clone)");  // shows this creature
+    CHECK(Engine::FindOne<XwGetCharacterWindow>());
     CHECK(introduced > 2 && known > 2, introduced, known);
 }
 

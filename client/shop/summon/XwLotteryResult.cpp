@@ -15,6 +15,7 @@
 #include "XwSoundMgr.h"
 #include "XwUICharacterSlots.h"
 #include "XwUIItemBaseSlot.h"
+#include "XwUtils.h"
 #include "item_tables.h"
 
 XW_COMPONENT(XwLotteryResult)
@@ -33,6 +34,7 @@ static void Put(const LotteryMsg& result, const Ref<Object>& place) {
         const auto slot = XwUICharacterReviewSlot::CreateByCardInfo(result.cardId, true, place);
         slot->HideLvLabel(true);
         slot->HideStars(true);
+        XwUtils::SetBoxColliderUsable(slot->GetObject(), false);  // so that taps reach the icon
     } else if (result.itemId) {
         const auto slot = XwUIItemBaseSlot::Create({.itemId = result.itemId, .itemCount = result.count}, place);
         slot->HideNameLabel(true);
