@@ -68,6 +68,22 @@ TEST("The result of a fight on the peak shows all nine creatures, above the butt
     Engine::Reset();
 }
 
+TEST("A tap anywhere leaves the result of a fight, also on a creature's picture") {
+    for (const char* fight : {"battle-pvp", "battle-zone"}) {
+        Show show;
+        ShowcaseRow::Find(fight)->open(show);
+        show.Frames(60);
+        const auto slots = Engine::FindAll<XwUICharacterBaseSlot>(false);
+        CHECK(!slots.empty(), fight);
+        for (const auto& slot : slots) {
+            const Object& at = slot->GetObject();
+            const Vec2 pixel = at.GetAbove<KitCamera>()->WorldToScreen(at.GetPosition()).Flat();
+            CHECK(Touch::FindAt(pixel)->HasListener(), fight);
+        }
+        Engine::Reset();
+    }
+}
+
 // Once the result is shown, losing the connection to the fight server isn't reported.
 static void BreakFightConnection(Game& game) {
     game.server.CloseFightConnections();

@@ -15,6 +15,7 @@
 #include "XwUIDataMgr.h"
 #include "XwUnasked.h"
 #include "XwUserDataMgr.h"
+#include "XwUtils.h"
 
 XW_COMPONENT(XwBattleResultBase)
 
@@ -108,5 +109,7 @@ void XwBattleResultBase::ShowTeam(const std::vector<CardPtr>& cards) {
                                                [](XwUICharacterBaseSlot& slot, const CardPtr& card) {
                                                    slot.Create(card);
                                                    slot.HideNameLabel(true);
+                                                   // So that a tap on it also leaves the fight.
+                                                   XwUtils::SetBoxColliderUsable(slot.GetObject(), false);
                                                });
 }

@@ -18,6 +18,7 @@
 #include "XwUICharacterBattleResultSlot.h"
 #include "XwUIDataMgr.h"
 #include "XwUserDataMgr.h"
+#include "XwUtils.h"
 #include "catching_zone.h"
 
 XW_COMPONENT(XwBattleResultPvePanel)
@@ -200,6 +201,7 @@ void Panel::ShowPetExpList(const std::vector<Card>& cards) {
         "Characters/UICharacterBattleResultItem", team,
         [&](XwUICharacterBattleResultSlot& slot, const Card& card, int i) {
             slot.Show(card, before.empty() ? nullptr : &before[size_t(i)]);
+            XwUtils::SetBoxColliderUsable(slot.GetObject(), false);  // so that a tap on it also leaves the fight
         });
     std::vector<std::pair<Card, int>> leveledUp;  // with their old levels
     for (size_t i = 0; i < before.size(); ++i)
