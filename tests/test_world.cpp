@@ -624,6 +624,9 @@ TEST("The map of an area shows its rooms, and asks before it takes the player th
     game.Arrive();
     CHECK_EQ(game.Map(), Named::GRANNYS_HOUSE);
     CHECK(!XwMapWindow::Instance);
+    XwMapWindow::GuildWarCreate()->OpenMapCity();
+    game.Settle();
+    game.ExpectTextShown("MAP_NO_PEOPLE");
 }
 
 TEST("An NPC who strolls steps aside if the player stands in their place after the login") {

@@ -69,10 +69,11 @@ void XwMapWindow::ShowBesideMap(SidePanel what) {
     std::vector<const XwLocalNpc*> people;
     for (const auto& npc : PixelSceneDataMgr::Instance->m_currNpcList)
         if (IsActive(npc->GetNpcGo())) people.push_back(&npc->GetLocalNpcInfo());
-    Make("PvePrepareWindow/NpcNavigation", m_handBookPlace)
-        ->GetBelow<KitGrid>()
-        ->Fill<XwNpcNavigationItem>("PvePrepareWindow/NpcNavigationItem", people,
-                                    [](XwNpcNavigationItem& row, const XwLocalNpc* npc) { row.Show(npc); });
+    const Ref<Object> panel = Make("PvePrepareWindow/NpcNavigation", m_handBookPlace);
+    SetActive(panel->Find("Nobody"), people.empty());
+    panel->GetBelow<KitGrid>()->Fill<XwNpcNavigationItem>(
+        "PvePrepareWindow/NpcNavigationItem", people,
+        [](XwNpcNavigationItem& row, const XwLocalNpc* npc) { row.Show(npc); });
 }
 void XwMapWindow::AreaHandBookWindow() { ShowBesideMap(CREATURES); }
 void XwMapWindow::OnPeople() { ShowBesideMap(PEOPLE); }
