@@ -274,8 +274,8 @@ TEST("A new badge stays until the player has seen it, also if the team's captain
         Touch::Up({4, 4});
         game.Frames(2);
     };
-    game.Wait(0.4f);
-    tap();  // meant for the dialogue before
+    game.Wait(0.8f);
+    tap();  // meant for the dialogue before; the badge's name is just appearing
     CHECK(game.ShowsText("BADGE_GOT"));
     Messenger::Broadcast(XwMacro::CST_BATTLE_OPEN_SCENE);
     game.Frames(2);
