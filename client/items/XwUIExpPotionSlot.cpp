@@ -6,6 +6,7 @@
 #include "XwCharacterDataMgr.h"
 #include "XwGainAndComposeWindow.h"
 #include "XwItemDataMgr.h"
+#include "XwPlayer.h"
 #include "XwPopupWindow.h"
 #include "creature.h"
 #include "drop_tables.h"
@@ -48,11 +49,9 @@ bool XwUIExpPotionSlot::CanGainExperience(const Card& card) {
     return !MustAwakenAgain(card) && XwCharacterDataMgr::LevelUp(more, 1) > 0;
 }
 std::string XwUIExpPotionSlot::GetFullMessage(const Card& card) {
-    using Mgr = XwCharacterDataMgr;
-    if (card.level >= Mgr::GetMaxLv()) return Text("CREATURE_GROWN_UP");
+    if (card.level >= XwCharacterDataMgr::GetMaxLv()) return Text("CREATURE_GROWN_UP");
     // A creature may be above the player's level from the start.
-    const int wanted = card.exp < Mgr::GetCurrLvNeedExp(card.level) ? card.level : card.level + 1;
-    return Text("CHARACTER_IS_TOP_LV", std::min(wanted, int(Mgr::CST_MAX_LV)));
+    return Text("CHARACTER_IS_TOP_LV", std::max(int(card.level), XwPlayer::Instance->m_lv + 1));
 }
 
 bool XwUIExpPotionSlot::Use() {
