@@ -75,7 +75,6 @@ void MountWindow::Created() {
     OnReply(&MountWindow::OnUnlocked);
     OnReply(&MountWindow::OnUpgraded);
     if (XwPersonalityDataMgr::ServerMountData().empty()) HttpMgr::HttpCmdWaitingRequest(MountListCS{});
-    ShowList();
 }
 
 // ---- The list. Unlocked mounts come first, unless it is sorted by quality.
