@@ -19,6 +19,7 @@
 #include "MsgNode.h"
 #include "OnReply.h"
 #include "OpenUIStyle.h"
+#include "ProtocolId.h"
 #include "Pvp.h"
 #include "RankingBoard.h"
 #include "Show.h"
@@ -45,6 +46,7 @@
 #include "XwUtils.h"
 #include "XwVipLocalDataMgr.h"
 #include "arena.h"
+#include "creature.h"
 #include "formations.h"
 #include "game_session.h"
 #include "guild_boss.h"
@@ -287,6 +289,22 @@ TEST("In the arena, dragging changes the order, dew skips the rest, and leaving 
     game.Open("XwArena");
     game.TapText("ARENA_NO_WAIT");
     game.ExpectTextShown("ARENA_ENOUGH_TODAY");
+}
+
+TEST("A creature that grows while another window covers those for pvp has its new level there afterwards") {
+    Fighter game({1, 2});
+    Card& grown = game.player.cards.front();
+    grown.level = 70;
+    for (const OpenUIStyle place : {OpenUIStyle::OPENUI_DZZX, OpenUIStyle::OPENUI_LMDS, OpenUIStyle::OPENUI_DFDJ}) {
+        XwUIDataMgr::OpenUI(place);
+        game.Settle();
+        game.Open("XwMailbox");
+        ++grown.level;
+        game.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {grown}});
+        game.Poll();
+        XwUISystem::Instance->DelUI("XwMailbox");
+        game.ExpectShown(Text("LEVEL", grown.level));
+    }
 }
 
 TEST("The road museum shows today's yard, also after midnight; others can't be entered") {

@@ -40,10 +40,10 @@ void XwArena::Created() {
     OnNextDay(&XwArena::RequestOwn);  // fights are limited per day
     SetActive(m_chartBtn, !XwAppManager::IsApCheck());
     SetActive(m_shopBtn, !XwAppManager::IsApCheck());
-    SetCurFormation(GetStored());
     RequestInfo();
     InvokeReal(&XwArena::CountDown, 1, 1);
 }
+void XwArena::Enabled() { SetCurFormation(GetStored()); }  // its creatures may have grown meanwhile
 // The currency bar shows the arena's currency while this window is on top.
 void XwArena::MsgProc(int msgID) {
     if (msgID != CREATED) Messenger::Broadcast(XwMacro::CST_SHOW_PVP_CURRENCY, msgID == SHOWN);
@@ -62,7 +62,6 @@ void XwArena::OnInfo(const ArenaInfoSC& info) {
     m_score->SetText(std::to_string(info.arenaScore));
     m_rank->SetText(info.ranking > 0 ? std::to_string(info.ranking) : Text("PVP_NO_RANK"));
     m_winRate->SetText(std::to_string(info.winRate) + "%");
-    m_power->SetText(std::to_string(XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE)));
     m_times->SetText(Text("ARENA_LEFT_TODAY", info.remainingChallengeTimes, info.totalChallengeTimes));
     const auto& ranks = XwPersonalityDataMgr::m_data->m_localArenaLevelInfoList;
     if (info.arenaLevel >= 1 && info.arenaLevel <= int(ranks.size())) {
@@ -153,6 +152,7 @@ void XwArena::SetCurFormation(const std::string& formation) {
             cards.push_back(card);
     PetItemGrid->Fill<XwArenaPetInfo>("Windows/XwArenaPet", cards,
                                       [](XwArenaPetInfo& item, const CardPtr& card) { item.Init(card); });
+    m_power->SetText(std::to_string(XwTeamsData::GetTeamsCombatPower(XwTeamsData::E_TYPE_PVE)));
 }
 void XwArena::ChangeFormationByHand() {
     constexpr size_t PLACES = 6;

@@ -21,6 +21,7 @@ public:
 
 protected:
     void Created() override;
+    void Enabled() override;
     void MsgProc(int msgID) override;
 
 private:

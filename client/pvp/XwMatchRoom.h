@@ -14,6 +14,8 @@ public:
 
 protected:
     void Created() override;
+    void Enabled() override { ShowOwn(); }  // the team may have changed while another window covered this one
+    virtual void ShowOwn() {}               // shows the player, their score and their team
     void ShowSearch(bool isOn) override;
     void ShowSeconds(int seconds) override;
     void Present(const PVPGetBattleSC& fight) override;

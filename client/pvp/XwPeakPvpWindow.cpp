@@ -47,7 +47,6 @@ void XwPeakPvpWindow::Created() {
     if (std::ranges::all_of(places, [](CreatureId id) { return id == 0; }))
         if (const auto able = XwTeamsData::GetCardsPVEWar(); !able.empty()) places[0] = able[0]->id;
     if (places != stored) Save(places);
-    ShowOwn();
     constexpr auto ask = [] { HttpMgr::HttpCmdWaitingRequest(PeakBattleCS{}); };
     OnNextDay(ask);  // fights are limited per day
     ask();

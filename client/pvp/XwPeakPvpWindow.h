@@ -11,6 +11,7 @@ public:
 
 protected:
     void Created() override;
+    void ShowOwn() override;
     void ShowSearch(bool isOn) override;
     void FightOver() override;
     void Fight(const PVPGetBattleSC& fight) override;
@@ -22,7 +23,6 @@ private:
     void EditTeam(int place);  // the team that includes this place, from 0
     void OnTeam(const std::string& team);
     void OnInfo(const PeakBattleSC& info);
-    void ShowOwn();
     void OnClickUp() { Rotate(3); }
     void OnClickDown() { Rotate(6); }
     void Rotate(int places);

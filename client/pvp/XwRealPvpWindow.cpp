@@ -23,7 +23,6 @@ void XwRealPvpWindow::Created() {
     OnReply(GetFormationsSC::MESSAGE, &XwRealPvpWindow::ShowOwn);
     OnNextDay(&XwRealPvpWindow::RequestInfo);  // fights are limited per day
     m_openTimes->SetText(Text("REAL_PVP_OPEN_TIME", XwRealPvpDataMgr::GetPvpConfigTimeDay()));
-    ShowOwn();
     RequestInfo();
 }
 

@@ -11,11 +11,11 @@ public:
 
 protected:
     void Created() override;
+    void ShowOwn() override;
     void FightOver() override;
 
 private:
     static void RequestInfo();
     void OnInfo(const PVPBattleSC& info);
-    void ShowOwn();
     XW_TEMPLATE(XwRealPvpWindow, XwMatchRoom)
 };

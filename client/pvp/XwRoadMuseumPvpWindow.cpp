@@ -27,7 +27,6 @@ void XwRoadMuseumPvpWindow::Created() {
     OnReply(GetFormationsSC::MESSAGE, &XwRoadMuseumPvpWindow::ShowOwn);
     OnNextDay([] { HttpMgr::HttpCmdWaitingRequest(GetGymInfoCS{}); });  // the yard changes every day
     m_leftTimes->SetText("");
-    ShowOwn();
 }
 void XwRoadMuseumPvpWindow::ShowOwn() {
     m_openTimes->SetText(GetYard() ? GetYard()->m_RoadMuseumName : "");

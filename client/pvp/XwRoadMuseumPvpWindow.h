@@ -11,9 +11,9 @@ public:
 
 protected:
     void Created() override;
+    void ShowOwn() override;
     void FightOver() override;
 
 private:
-    void ShowOwn();
     XW_TEMPLATE(XwRoadMuseumPvpWindow, XwMatchRoom)
 };
