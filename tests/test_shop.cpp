@@ -16,6 +16,7 @@
 #include "ProtocolId.h"
 #include "Pvp.h"
 #include "RequestTest.h"
+#include "SampleHousehold.h"
 #include "Shops.h"
 #include "Spending.h"
 #include "Strength.h"
@@ -141,6 +142,31 @@ TEST("While payments are closed, VIP levels rise with the dew that is spent; the
     game.Poll();
     CHECK_EQ(XwPlayer::Instance->GetVipLv(), 2);
     game.ExpectShown(Text("SHOP_NEXT_VIP_SPEND", 2400, 3));
+}
+
+TEST("When gold bought above a window raises the VIP level, the window shows the new level's advantages") {
+    const std::pair<OpenUIStyle, const char*> windows[] = {
+        {OpenUIStyle::OPENUI_EGG, "XwLightTemple/Tabs/Tab/Label"},
+        {OpenUIStyle::OPENUI_FOURKINGS, "XwFourkings/Note"},
+        {OpenUIStyle::OPENUI_TEAM_PVE, "XwCreateTeamPanel(Clone)/Note"},
+        {OpenUIStyle::OPENUI_ABILITY_STUDY, "Camera/Panel/Text"}};
+    for (const auto& [place, texts] : windows) {
+        Game game;
+        MakeAdvancedPlayer(game);
+        XwUIDataMgr::OpenUI(place);
+        game.Settle();
+        const Strings before = game.Texts(texts);
+        game.server.player.Get<Spending>().allDiamonds = 30000;
+        HttpMgr::HttpCmdRequest(BuyGoldCS{});
+        game.Settle();
+        game.Settle();
+        const Strings after = game.Texts(texts);
+        CHECK(after != before, texts);
+        game.StartAgain(Game::IN_THE_GAME);
+        XwUIDataMgr::OpenUI(place);
+        game.Settle();
+        CHECK_EQ(after, game.Texts(texts));
+    }
 }
 
 TEST("After rising several VIP levels at once, the player can take the gift of each level") {

@@ -68,7 +68,8 @@ void Panel::Created() {
     OnReply(&Panel::OnRaided);
     OnReply(&Panel::OnPassInfo);
     OnReply(DoubleZoneFinishBoxRewardSC::MESSAGE, &Panel::OnRefreshed);
-    OnNextDay(&Panel::Enabled);  // all bosses are back
+    OnNextDay(&Panel::Enabled);                                                 // all bosses are back
+    Messenger::AddListener(XwMacro::CST_UPDATE_VIP_LV, this, &Panel::Enabled);  // changes the daily limits
     Messenger::AddListener(XwMacro::CAST_TEAM_PVE_FORMATION, this, &Panel::OnFormation);
 }
 void Panel::Enabled() {

@@ -45,6 +45,7 @@ void XwFourkingsMgr::UpdateCountLabel() {
 
 void Window::Created() {
     m_self = this;
+    Messenger::AddListener(XwMacro::CST_UPDATE_VIP_LV, this, &Window::Enabled);  // changes the daily limits
     OnReply([](const GetQuadrelRaidInfoSC& raid) {
         Raid().m_DragonDate1 = raid;
         XwFourkingsMgr::UpdateCountLabel();

@@ -78,7 +78,8 @@ void Self::Created() {
     OnReply(StartRoughTrainingSC::MESSAGE, &Self::Ask);
     OnReply(TrainingByTakeAShortcutSC::MESSAGE, &Self::OnOver);
     OnReply(&Self::OnStone);
-    OnNextDay(&Self::Ask);  // the daily limit starts again
+    OnNextDay(&Self::Ask);                                                 // the daily limit starts again
+    Messenger::AddListener(XwMacro::CST_UPDATE_VIP_LV, this, &Self::Ask);  // and VIPs have a higher one
     Messenger::AddListener(XwMacro::CST_BACKPACK_ITEMS_UPDATE, this, &Self::SetLocalUIData);
     Messenger::AddListener(XwMacro::CloseBack_Compound, this, &Self::CloseWindow);
     SetLocalUIData();

@@ -110,6 +110,7 @@ void XwSummonHalf::OnShowAll() {
 void XwLightTemple::Created() {
     OnReply(SummonActivityInfoSC::MESSAGE, &XwLightTemple::ShowNotice);
     OnReply(&XwLightTemple::OnTimeLimit);
+    Messenger::AddListener(XwMacro::CST_UPDATE_VIP_LV, this, &XwLightTemple::ShowTabs);
     m_time->onOver = Callback<>(this, [this] { SetActive(m_limited, false); });
     constexpr auto ask = [] {
         HttpMgr::HttpCmdWaitingRequest(SummonActivityInfoCS{});
@@ -125,11 +126,14 @@ void XwLightTemple::Open(Page page) {
         hall->Get<XwLightTemple>()->m_tabs[page]->SetValue(true);
 }
 
-// The currency bar shows summon tickets if the player has any and the page BELLS is open, otherwise summon points.
-void XwLightTemple::Enabled() {
-    // Some servers have only the first bells. The player may have become a VIP in the mall.
+void XwLightTemple::ShowTabs() {  // some servers have only the first bells
     SetActive(m_tabs[ITEMS], Mgr::IsOffered(Style::THING_GOLD_ONE));
     SetActive(m_tabs[VIP], Mgr::IsOffered(Style::SHOW_VIP_ONE) && XwPlayer::Instance->GetVipLv() > 0);
+}
+
+// The currency bar shows summon tickets if the player has any and the page BELLS is open, otherwise summon points.
+void XwLightTemple::Enabled() {
+    ShowTabs();
     const bool hasTickets =
         m_tabs[BELLS]->GetValue() && XwItemDataMgr::GetBackpackItemAmount(XwItem::ID::E_NIUDAN_QUAN) > 0;
     Messenger::Broadcast(hasTickets ? XwMacro::CAST_SHOW_NIUDAN_QUAN : XwMacro::CAST_SHOW_INTEGRAL, true);

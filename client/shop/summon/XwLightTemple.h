@@ -62,6 +62,7 @@ protected:
     void Disabled() override;
 
 private:
+    void ShowTabs();
     void ShowNotice();
     void OnTimeLimit(const SummonTimeLimitInfoSC& info);
     void OnRule();
