@@ -33,6 +33,7 @@
 #include "XwElfCenterHomeFindRun.h"
 #include "XwEyes.h"
 #include "XwFetterWin.h"
+#include "XwFettersRun.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwGetCharacterWindow.h"
 #include "XwHeroesWindow.h"
@@ -49,6 +50,7 @@
 #include "XwUIWindowMgr.h"
 #include "XwVipLocalDataMgr.h"
 #include "backpack.h"
+#include "bench_tables.h"
 #include "benches.h"
 #include "bond_tables.h"
 #include "combined_move_tables.h"
@@ -474,6 +476,34 @@ TEST("Of two equal creatures, the selected one goes to the bench and stays selec
     game.TapAt("CloseButton");
     game.TapText("BENCH_DOWN");
     CHECK_EQ(getSeats(), "0,0,0");
+}
+
+TEST("A bench keeps its level when one of its creatures awakens a second time") {
+    constexpr int BENCH = 12, LEVEL = 4;
+    Game game;
+    Player& player = game.server.player;
+    player.info.level = 80;
+    player.items = {{.itemId = Named::BELL_CHIPS, .itemCount = 200}, {.itemId = Player::GOLD, .itemCount = 100'000}};
+    const auto bench = FindRow(SharedTables::Property->m_VnGroupList, &XwVnGroupData::m_groupId, BENCH);
+    std::vector<SpeciesId> species = XwFettersRun::GetSpecies(*bench);
+    species.push_back(Named::OLD_MARSHAL);
+    Own(game, species, "4,0,0,0,0,0");
+    for (Card& card : player.cards) {
+        card.level = 70;
+        card.star = 6;
+        card.quality = 11;
+        card.awakenLevel = 6;
+    }
+    game.LogIn();
+    HttpMgr::HttpCmdRequest(UpdateGroupCS{.groupId = BENCH, .info = "1,2,3"});
+    game.Settle();
+    const float bonus = player.FindCard(1)->hpMaxAdd;
+    CHECK_EQ(XwFettersRun::GetGroupLv(*XwFettersRun::GetGroup(BENCH)), LEVEL);
+    HttpMgr::HttpCmdRequest(CardAwakenAgainCS{.cardId = 2});
+    game.Settle();
+    CHECK_EQ(player.FindCard(2)->star, 1);
+    CHECK_EQ(XwFettersRun::GetGroupLv(*XwFettersRun::GetGroup(BENCH)), LEVEL);
+    CHECK_EQ(player.FindCard(1)->hpMaxAdd, bonus);
 }
 
 TEST("Pages that open at a higher level say at which") {

@@ -64,8 +64,9 @@ int GetBenchLevel(const Player& player, const Group& bench, const XwVnGroupData&
     for (int level = int(std::size(conditions)); level > 0; --level) {
         const auto needs = FindRow(Property().m_VnGroupAbilityCondList, &XwVnGroupAbilityCondData::m_abilityCondtionId,
                                    conditions[level - 1]);
+        // A second awakening resets the stars, but requires as many as the highest level of a bench.
         if (needs && std::ranges::all_of(friends, [&](const Card* card) {
-                return card->quality >= needs->m_qualityNeed && card->star >= needs->m_starNeed;
+                return card->quality >= needs->m_qualityNeed && (card->awakenAgain || card->star >= needs->m_starNeed);
             }))
             return level;
     }

@@ -40,8 +40,9 @@ RowPtr<Requirement> GetRequirement(const GroupRow& group, int level) {
     if (level < 1 || level > MAX_LEVEL) return nullptr;
     return FindRow(Tables().m_VnGroupAbilityCondList, &Requirement::m_abilityCondtionId, group.*CONDITIONS[level - 1]);
 }
+// A second awakening resets the stars, but requires as many as the highest level of a bench.
 bool Meets(const Card& card, const Requirement& requirement) {
-    return card.quality >= requirement.m_qualityNeed && card.star >= requirement.m_starNeed;
+    return card.quality >= requirement.m_qualityNeed && (card.awakenAgain || card.star >= requirement.m_starNeed);
 }
 
 RowPtr<XwVnGroupUnlockCondData> GetLock(const GroupRow& group) {
