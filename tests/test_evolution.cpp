@@ -5,6 +5,7 @@
 #include "Game.h"
 #include "Keys.h"
 #include "KitBox.h"
+#include "KitScroll.h"
 #include "Messenger.h"
 #include "SampleCreatures.h"
 #include "Strength.h"
@@ -409,6 +410,21 @@ TEST("A rough stone consumes the chosen stones and no others") {
     if (game.ShowsText("CONFIRM")) game.TapText("CONFIRM");
     CHECK_EQ(game.server.player.CountItem(rough), 0);
     for (const ItemMsg& stone : game.server.Last<ExtractFeatureStoneCS>().items) CHECK_EQ(stone.itemId, eaten);
+}
+
+TEST("Each stone that is put in comes into sight among the chosen ones") {
+    Game game;
+    Items stones{{XwItemDataMgr::GetLocalItemByType(XwItem::ItemType::E_ORG_STONE).at(0)->m_id, 1}};
+    for (const auto* stone : XwItemDataMgr::GetLocalItemByType(XwItem::ItemType::E_CHARACTERISTIC_STONE))
+        stones[stone->m_id] = 1;
+    Open(game, SampleCreature(Named::LEAFWRAP, 30), "Trait", stones);
+    game.TapText("STONE_EXTRACT");
+    const auto heaps = [&] { return game.Find("HeapSlot(Clone)"); };  // stones that were chosen come first
+    for (size_t chosen = 0; chosen < 9; ++chosen) {
+        KitBox::On(*heaps().at(chosen)).Click();
+        game.Settle();
+    }
+    CHECK_EQ(heaps().at(0)->GetAbove<KitScroll>()->GetProgress(), 1.0f);
 }
 
 TEST("Rough stones yield stones of at least their own rarity, on the workbench and when they are fed") {

@@ -107,6 +107,8 @@ void Self::OnclickRightItem(XwUIItemBaseSlot& slot) {
     if (same == m_ExtractItem.end()) m_ExtractItem.push_back({.itemId = id, .itemCount = 1});
     else ++same->itemCount;
     Refresh();
+    for (const auto& stone : m_LeftGrid->GetObject().GetOfChildren<XwUIItemBaseSlot>())
+        if (stone->GetItemSerId() == id) m_LeftGrid->GetObject().GetAbove<KitScroll>()->Reveal(stone->GetObject());
 }
 void Self::OnclickLeftItem(XwUIItemBaseSlot& slot) {
     const auto same = std::ranges::find(m_ExtractItem, slot.GetItemSerId(), &ItemMsg::itemId);
