@@ -204,6 +204,7 @@ TEST("A creature evolves, into the chosen form where there are several") {
         Game game;
         Open(game, SampleCreature(young, 40), "Evolution", needs(young));
         game.TapAt("Choose");
+        CHECK(!game.Shows(Text("LEVEL", 1)));  // it keeps its own
         game.TapAt("Grid/*");
         game.TapText("STRENGTH_TITLE");
         game.ExpectTextShown("SPEED_EX");
