@@ -12,6 +12,7 @@
 #include "XwAreaCreatures.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCommonRewardWindow.h"
+#include "XwElfCenterHomeFindRun.h"
 #include "XwMainPlayerController.h"
 #include "XwMapWindow.h"
 #include "XwSceneDataMgr.h"
@@ -158,6 +159,9 @@ TEST("A player who stands where a creature lives isn't led elsewhere, and sees i
         CHECK(getTile() == at, entry.species->m_name);
         CHECK(game.Shows(entry.species->m_name), entry.species->m_name);
     }
+    XwElfCenterHomeFindRun::Create(XwAreaCreatures(Named::BARLEY_FIELD, {}).entries.at(0).species->m_id);
+    game.TapAt(std::to_string(Named::BARLEY_FIELD));
+    game.ExpectTextShown("UNABLE_TRANSMIT_TIPS");
 }
 
 TEST("An area's name on the map opens its description, and leads there if the area is open") {

@@ -72,8 +72,10 @@ void Self::OnClickMap(int areaId) {
         CloseWindow();
         return XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_SAFARI);
     }
-    XwCommon::Ask(GetAppearanceText(m_slot->GetCardId(), areaId) + Text("HOME_GO_ASK"),
-                  Callback<>(this, [this, areaId] {
+    const std::string away = GetAppearanceText(m_slot->GetCardId(), areaId);
+    if (XwSceneDataMgr::IsCurScene(areaId))  // the way there would end at the area's entrance
+        return XwPopupWindow::ShowPopupWindow(away + Text("UNABLE_TRANSMIT_TIPS"));
+    XwCommon::Ask(away + Text("HOME_GO_ASK"), Callback<>(this, [this, areaId] {
                       CloseWindow();
                       Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
                       XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_AREA, areaId);
