@@ -10,12 +10,14 @@
 #include "KitCamera.h"
 #include "Messenger.h"
 #include "NpcType.h"
+#include "OpenUIStyle.h"
 #include "SampleCreatures.h"
 #include "Sound.h"
 #include "Travel.h"
 #include "Trips.h"
 #include "TwoPlayers.h"
 #include "World.h"
+#include "WorldMapWindow.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
 #include "XwBattleManager.h"
@@ -37,6 +39,7 @@
 #include "XwTeamDataMgr.h"
 #include "XwTeamInfoPanel.h"
 #include "XwTeamsData.h"
+#include "XwUIDataMgr.h"
 #include "XwUserAccountUpgradeWindow.h"
 #include "named_creatures.h"
 #include "named_items.h"
@@ -74,7 +77,10 @@ TEST("In the valley, neither a task nor the way to the town parts the players") 
     ArriveInValley(two);
     two.game.TapAt("CityTaskItem(Clone)/Go");
     two.game.ExpectTextShown("TEAM_STAYS_ON_MAP");
-    Travel::TransmitNearByTown();  // as the bell beside the small map does
+    Travel::TransmitNearByTown();                                // as the bell beside the small map does
+    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_AREA, Named::TOWN);  // as the page of a species does
+    WorldMapWindow::Create(Named::TOWN);
+    two.game.TapText("MAP_GO_THERE");
     two.other.Do([](Driver& hers) {
         hers.TapAt("CityTaskItem(Clone)/Go");
         hers.ExpectTextShown("TEAM_FOLLOWS_CAPTAIN");

@@ -279,5 +279,7 @@ void Travel::CancelTransmit() {
     Messenger::Broadcast(XwMacro::E_SEEK_TO_PVP_NPC, 0, false);
 }
 
-UI_ROUTE(OPENUI_AREA, areaId) { Travel::TransmitToTargetForSceneId(int(areaId)); }
+UI_ROUTE(OPENUI_AREA, areaId) {
+    if (!Travel::StaysWithTeam(false)) Travel::TransmitToTargetForSceneId(int(areaId));
+}
 UI_ROUTE(OPENUI_TOWN) { Travel::TransmitNearByTown(); }

@@ -188,7 +188,8 @@ void WorldMapWindow::OnReward() {
     if (m_creatures) m_creatures->ShowReward();
 }
 void WorldMapWindow::OnGo() {
-    if (Travel::TransmitToArea(m_currAreaId)) Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
+    if (!Travel::StaysWithTeam(XwSceneDataMgr::IsCurScene(m_currAreaId)) && Travel::TransmitToArea(m_currAreaId))
+        Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
 }
 
 // Opens the detailed map of the area that the player is in.
