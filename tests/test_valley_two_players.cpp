@@ -11,6 +11,7 @@
 #include "Messenger.h"
 #include "NpcType.h"
 #include "OpenUIStyle.h"
+#include "SafariWin.h"
 #include "SampleCreatures.h"
 #include "Sound.h"
 #include "Travel.h"
@@ -40,6 +41,7 @@
 #include "XwTeamInfoPanel.h"
 #include "XwTeamsData.h"
 #include "XwUIDataMgr.h"
+#include "XwUIWindowMgr.h"
 #include "XwUserAccountUpgradeWindow.h"
 #include "named_creatures.h"
 #include "named_items.h"
@@ -81,6 +83,10 @@ TEST("In the valley, neither a task nor the way to the town parts the players") 
     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_AREA, Named::TOWN);  // as the page of a species does
     WorldMapWindow::Create(Named::TOWN);
     two.game.TapText("MAP_GO_THERE");
+    SafariWin::Create();
+    two.game.TapText("SAFARI_ENTER");
+    CHECK(!two.game.ShowsText("AMOUNT_ALL"));  // no ticket is sold
+    XwUIWindowMgr::SharedInstance()->CloseAll();
     two.other.Do([](Driver& hers) {
         hers.TapAt("CityTaskItem(Clone)/Go");
         hers.ExpectTextShown("TEAM_FOLLOWS_CAPTAIN");
