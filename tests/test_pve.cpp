@@ -571,14 +571,16 @@ TEST("A creature that evolves in the catching zone fights there in its new form,
     game.Wait(4);
     game.Settle();
     const CardPtr copy = XwTeamsData::Instance->m_safariCopies.at(0);
-    copy->hp = 1;
+    const auto getDamage = [&] { return XwCharacterDataMgr::GetCharacterAbility(*copy).m_hp - copy->hp; };
+    copy->hp -= 1;
+    const int damage = getDamage();
     Card& own = *game.player.FindCard(copy->id);
     own.cardId = XwCharacterDataMgr::GetLocalCharacter(Named::LEAFWRAP)->m_superiorId;
     game.player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = {own}});
     game.Poll();
     game.Settle();
     CHECK_EQ(copy->cardId, own.cardId);
-    CHECK_EQ(GetShownHealth().at(0), 1);
+    CHECK_EQ(getDamage(), damage);
     const auto shown = XwFieldStatePanel::GetInstance()->GetObject().FindDeep("IconSprite")->Get<KitSprite>();
     CHECK_EQ(shown->GetSpriteName(), XwCharacterDataMgr::GetLocalCharacterModelName(own.cardId));
 }

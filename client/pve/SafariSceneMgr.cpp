@@ -67,10 +67,10 @@ void Mgr::OnGrown(const Card& card) {
     if (!copy) return;
     const auto getMost = [&] { return XwCharacterDataMgr::GetCharacterAbility(*copy).m_hp; };
     const Card before = *copy;
-    const bool isHealthy = before.hp >= getMost();
+    const int damage = getMost() - before.hp;
     *copy = card;
     ApplyWounds(*copy, before);
-    copy->hp = isHealthy ? getMost() : std::min(int(copy->hp), getMost());
+    if (before.hp > 0) copy->hp = std::max(1, getMost() - damage);
 }
 void Mgr::OnState(const HuntingStateSC& state) {
     m_time->SetLeft(state.remainTime);
