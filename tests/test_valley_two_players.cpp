@@ -79,10 +79,10 @@ TEST("In the valley, neither a task nor the way to the town parts the players") 
     ArriveInValley(two);
     two.game.TapAt("CityTaskItem(Clone)/Go");
     two.game.ExpectTextShown("TEAM_STAYS_ON_MAP");
-    Travel::TransmitNearByTown();                                // as the bell beside the small map does
-    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_AREA, Named::TOWN);  // as the page of a species does
+    Travel::TransmitNearByTown();  // as the bell beside the small map does
     WorldMapWindow::Create(Named::TOWN);
-    two.game.TapText("MAP_GO_THERE");
+    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_AREA, Named::TOWN);  // as the page of a species does
+    two.game.TapText("MAP_GO_THERE");                            // the map is still open
     SafariWin::Create();
     two.game.TapText("SAFARI_ENTER");
     CHECK(!two.game.ShowsText("AMOUNT_ALL"));  // no ticket is sold

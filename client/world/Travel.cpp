@@ -280,6 +280,8 @@ void Travel::CancelTransmit() {
 }
 
 UI_ROUTE(OPENUI_AREA, areaId) {
-    if (!Travel::StaysWithTeam(false)) Travel::TransmitToTargetForSceneId(int(areaId));
+    if (Travel::StaysWithTeam(false)) return;
+    Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
+    Travel::TransmitToTargetForSceneId(int(areaId));
 }
 UI_ROUTE(OPENUI_TOWN) { Travel::TransmitNearByTown(); }

@@ -77,7 +77,6 @@ void Self::OnClickMap(int areaId) {
         return XwPopupWindow::ShowPopupWindow(away + Text("UNABLE_TRANSMIT_TIPS"));
     XwCommon::Ask(away + Text("HOME_GO_ASK"), Callback<>(this, [this, areaId] {
                       CloseWindow();
-                      Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
                       XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_AREA, areaId);
                   }));
 }

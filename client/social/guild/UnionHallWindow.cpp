@@ -141,10 +141,10 @@ void UnionHallWindow::OnWarMap() {
 }
 void UnionHallWindow::OnRule() { XwTeamRuleWin::CreateWin("GUILD_RULE"); }
 void UnionHallWindow::OnTravel() {
-    const bool isThere = XwSceneDataMgr::CheckAreaTypeIfSociaty(0);
+    if (!XwSceneDataMgr::CheckAreaTypeIfSociaty(0))
+        return XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_AREA, Named::GUILD_YARD);
     XwUISystem::Instance->DelUI("XwGuild");
-    if (isThere) XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_TOWN);
-    else XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_AREA, Named::GUILD_YARD);
+    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_TOWN);
 }
 
 void UnionHallWindow::OnLeave() {
