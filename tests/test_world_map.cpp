@@ -69,6 +69,9 @@ TEST("The link to wild creatures shows the nearest grass; going there closes the
     game.Settle();
     CHECK_EQ(XwSceneDataMgr::Instance->m_CurrentSceneId, Named::BARLEY_FIELD);
     CHECK(!game.Shows("进草里走走"));
+    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_WILD_CATCH);
+    game.TapText("MAP_GO_THERE");
+    game.ExpectTextShown("UNABLE_TRANSMIT_TIPS");
 
     Travel::EnterHomeLand(1, 0);
     game.Settle();

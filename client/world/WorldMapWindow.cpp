@@ -188,7 +188,8 @@ void WorldMapWindow::OnReward() {
     if (m_creatures) m_creatures->ShowReward();
 }
 void WorldMapWindow::OnGo() {
-    if (!Travel::StaysWithTeam(XwSceneDataMgr::IsCurScene(m_currAreaId)) && Travel::TransmitToArea(m_currAreaId))
+    if (XwSceneDataMgr::IsCurScene(m_currAreaId)) return XwPopupWindow::ShowPopupWindow(Text("UNABLE_TRANSMIT_TIPS"));
+    if (!Travel::StaysWithTeam(false) && Travel::TransmitToArea(m_currAreaId))
         Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
 }
 
