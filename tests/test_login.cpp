@@ -326,6 +326,8 @@ TEST("With a server of their own, the player who played last is logged in, but n
     leave();
     game.TapText("LOGIN_TO_REGISTER");
     Register(game, PASSWORD);
+    CHECK_EQ(start(), "");  // without an avatar, it may be the account of somebody who only wanted to try
+    game.server.CreateAvatar(game.server.GetPlayer("mai"), "小满", "VN2_Hero_Mai");
     CHECK_EQ(start(), "mai");
     leave();
     game.TapText("LOGIN_QUICK_PLAY");  // has no avatar yet, and an account was used here

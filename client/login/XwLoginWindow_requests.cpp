@@ -210,8 +210,13 @@ void XwLoginWindow::OnLogin(const LoginWSC& reply) {
         XwAndroidSdkMgr::SdkLoginInfo(std::to_string(LoginServer::accountId), reply.ext);
     XwPlayer::m_staAccountName = reply.code;
 
-    SetActive(m_buttonPanel, true);
-    SetActive(m_loginPanel, false);
+    const bool hasAvatar = std::ranges::any_of(reply.srvList, [](const auto& s) { return bool(s.playerInfo); });
+    // Somebody else may have created an account and left before choosing an avatar. Therefore an automatic login to one
+    // leads to the form, where the others can choose themselves.
+    const bool isAutomatic = Platform::HasOwnServer() && !IsActive(m_loginPanel) && !IsActive(m_registerPanel);
+    const bool asksWho = isAutomatic && !isQuickPlay && !hasAvatar;
+    SetActive(m_buttonPanel, !asksWho);
+    SetActive(m_loginPanel, asksWho);
     SetActive(m_registerPanel, false);
     m_preSrvId = reply.prevSrvId;
     UpdateGameServerItemList(reply.srvList, reply.sectionList, m_preSrvId);
@@ -223,7 +228,6 @@ void XwLoginWindow::OnLogin(const LoginWSC& reply) {
         XwPrivacyWindow::Create(Callback<>(this, &XwLoginWindow::ProcessNotice), XwPrivacyWindow::BOTH);
     else ProcessNotice();
     if (!reply.csIndo.empty()) XwSdkMgr::m_serviceContent = reply.csIndo;
-    const bool hasAvatar = std::ranges::any_of(reply.srvList, [](const auto& s) { return bool(s.playerInfo); });
     if (isQuickPlay && !hasAvatar) AskBeforeNewGuest();
 }
 
