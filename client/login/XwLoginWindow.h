@@ -79,6 +79,7 @@ private:
     void OnLogin(const LoginWSC& reply);
     void OnLoginRefused(const ErrSC& error);
     void OnRegistered(const RspMsgCntx& reply);
+    void AskForConsent();
     void AskBeforeNewGuest();
     void RememberAccount();
     void AskForRealName(const LoginWSC& reply);

@@ -224,24 +224,28 @@ void XwLoginWindow::OnLogin(const LoginWSC& reply) {
         if (Platform::AutoLoginGSForAppView()) StartGame();
         return;
     }
-    if (Platform::ShowPrivacy() && !XwUserDataMgr::IsConfirmPrivacy())
-        XwPrivacyWindow::Create(Callback<>(this, &XwLoginWindow::ProcessNotice), XwPrivacyWindow::BOTH);
-    else ProcessNotice();
     if (!reply.csIndo.empty()) XwSdkMgr::m_serviceContent = reply.csIndo;
     if (isQuickPlay && !hasAvatar) AskBeforeNewGuest();
+    else AskForConsent();
+}
+
+void XwLoginWindow::AskForConsent() {
+    if (!Platform::ShowPrivacy() || XwUserDataMgr::IsConfirmPrivacy()) return ProcessNotice();
+    XwPrivacyWindow::Create(Callback<>(this, &XwLoginWindow::ProcessNotice), XwPrivacyWindow::BOTH);
 }
 
 // Players who have an account may expect to find their avatar without logging in to it.
 void XwLoginWindow::AskBeforeNewGuest() {
     const std::string account = XwUserAccount::GetAccountId();
-    if (account.empty()) return;
+    if (account.empty()) return AskForConsent();
     const auto showForm = [this] {
         XwUserAccount::SetGuest(false);
         SetActive(m_buttonPanel, false);
         SetActive(m_loginPanel, true);
     };
     XwQueryWindow::ShowQueryWindow(Text("TIP"), Text("GUEST_IS_NEW_ASK", account), Text("GUEST_BEGIN"),
-                                   Text("GUEST_USE_ACCOUNT"), {}, Callback<>(this, showForm));
+                                   Text("GUEST_USE_ACCOUNT"), Callback<>(this, &XwLoginWindow::AskForConsent),
+                                   Callback<>(this, showForm));
 }
 
 void XwLoginWindow::RememberAccount() {
