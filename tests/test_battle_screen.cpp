@@ -119,6 +119,18 @@ TEST("A creature's board shows its health and ailments") {
     turn.Frames(2);
     CHECK(!turn.ShowsText("BUFF_TYPE_3005"));
 
+    XwCharacterProfBuffInfo byMove;
+    byMove.m_buffType = Status::Confused;
+    byMove.m_id = 3;
+    turn.own.AddBuffer(byMove, turn.enemy, 0);
+    turn.own.AddBufferDynamic(Status::Confused, 3, turn.own);  // once more, as at the end of a rampage
+    turn.Wait(1);
+    for (const bool remains : {true, false}) {
+        turn.own.RemoveBuffer(Status::Confused);
+        turn.Frames(2);
+        CHECK_EQ(turn.ShowsText("BUFF_TYPE_4001"), remains);
+    }
+
     turn.own.SetCurrHp(0, {.updateView = false});  // by a curse
     turn.Frames(2);
     turn.ExpectShown("0" + full);

@@ -184,7 +184,8 @@ void XwBattleHpBar::UpdateDebuffText(Creature& who, int buffType) {
 }
 
 void XwBattleHpBar::ClearDebuffText(Creature& who, int buffType) {
-    if (m_owner.get() == &who) RemoveDebuffItem([=](int type) { return type == buffType; });
+    if (m_owner.get() != &who || who.IsExistBuffer(buffType)) return;  // it may have the same status twice
+    RemoveDebuffItem([=](int type) { return type == buffType; });
 }
 
 void XwBattleHpBar::CheckAndUpdateDebuffText() {
