@@ -829,10 +829,17 @@ TEST("Defenders in the guild war never heal, so all damage to them counts, and b
     Clock::Release();
 }
 
-TEST("Running away from a wild creature ends the fight at once") {
+TEST("Running away from a wild creature ends the fight at once, but fails while the player's own one is rooted") {
     EncounterGame game;
     game.StepIntoGrass();
     game.Choose();
+    const auto own = XwBattleEntityManager::m_staCurrHeroEntity;
+    own->AddBufferDynamic(XwCharacterBuffer::BuffType::Ingrain, -1, own);
+    game.TapText("BATTLE_RUN");
+    game.WaitFor([&] { return game.Shows("粽芽兽走不开，没跑掉！"); }, 3);
+    game.Wait(2);
+    game.Choose();
+    own->RemoveBuffer(XwCharacterBuffer::BuffType::Ingrain);
     game.TapText("BATTLE_RUN");
     game.WaitFor([&] { return !game.InBattle(); }, 10);
     CHECK_EQ(game.player.Get<Battles>().now.opponent, 0);

@@ -57,7 +57,7 @@ void Mgr::PreDoEscape() {
         Data::now.m_isEscapeBattle = true;
         Invoke(&Mgr::DoEscapeSucc, ESCAPE_TIME);
     } else {
-        BattleRules::Tip("BATTLE_NOT_ESCAPED");
+        BattleRules::Tip("BATTLE_NOT_ESCAPED", m_staCurrHeroEntity);
         Invoke(&Mgr::DoEscapeFailed, ESCAPE_TIME);
     }
 }
