@@ -407,7 +407,7 @@ TEST("A great move that a creature learns while it is wounded is unused") {
     CHECK_EQ(creature.zSkillPP, 1);
 }
 
-TEST("The display of the long stairs is hidden during fights there") {
+TEST("The display of the long stairs is hidden during fights there, and while a creature shows its animations") {
     Trial game({1}, 34);
     XwPhantomTowerWindow::Create();
     game.Settle();
@@ -415,6 +415,11 @@ TEST("The display of the long stairs is hidden during fights there") {
     game.Wait(6);
     game.Settle();
     const auto board = Engine::FindOne<XwChampionLoadMgr>()->GetObject().GetBelow<KitCamera>(true);
+    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_MOVES, Named::LEAFWRAP);
+    CHECK(!board->IsEnabled());
+    Keys::Press("Escape");
+    game.Frames();
+    CHECK(board->IsEnabled());
     XwPhantomTowerWindow::Create();
     game.Settle();
     game.TapText("TOWER_FIGHT");

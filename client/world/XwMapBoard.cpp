@@ -6,7 +6,9 @@
 XW_COMPONENT(XwMapBoard)
 
 void XwMapBoard::Created() {
-    const auto show = [this] { GetObject().GetBelow<KitCamera>(true)->SetEnabled(!m_isTalk && !m_isBattle); };
+    const auto show = [this] {
+        GetObject().GetBelow<KitCamera>(true)->SetEnabled(!m_isTalk && !m_isBattle && !m_isStage);
+    };
     Messenger::AddListener(XwMacro::SHOW_TOP_DIALOG, Callback<bool>(this, [=, this](bool isTalk) {
                                m_isTalk = isTalk;
                                show();
@@ -17,6 +19,10 @@ void XwMapBoard::Created() {
                            }));
     Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, Callback<>(this, [=, this] {
                                m_isBattle = false;
+                               show();
+                           }));
+    Messenger::AddListener(XwMacro::CST_CITY_HIDE_CAMERA, Callback<bool>(this, [=, this](bool isStage) {
+                               m_isStage = isStage;
                                show();
                            }));
 }
