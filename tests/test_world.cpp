@@ -548,6 +548,15 @@ TEST("Members of the player's guild are marked for as long as the player is a me
     CHECK_EQ(countMarks(), 0);
     JoinGuild(game.server, *guild, game.server.player.info.id);
     CHECK_EQ(countMarks(), std::ranges::count_if(guild->members, isHere));
+    // The mark makes room for a longer name.
+    const auto member = std::ranges::find_if(guild->members, isHere);
+    const auto whereIsMark = [&] {
+        const auto icons = others.at(member->id)->GetNameController()->GetObject().GetAllBelow<KitSprite>();
+        return (*std::ranges::find(icons, "marking_2", &KitSprite::GetSpriteName))->GetObject().GetLocalPosition().x;
+    };
+    const float before = whereIsMark();
+    others.at(member->id)->ChangeName("走了很远才到这里");
+    CHECK(whereIsMark() < before, whereIsMark(), before);
     constexpr int LEAVE = 3;
     HttpMgr::HttpCmdRequest(AllianceOperationCS{.operType = LEAVE});
     game.Settle();

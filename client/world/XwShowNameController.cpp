@@ -106,7 +106,10 @@ void XwShowNameController::HideOverlappingNames() {
         if (isFree) seen.push_back(name);
     }
 }
-void XwShowNameController::ChangeName(const std::string& name) { m_NameLabel->SetText(name); }
+void XwShowNameController::ChangeName(const std::string& name) {
+    m_NameLabel->SetText(name);
+    PlaceIcon();
+}
 void XwShowNameController::ChangeNameColor() { ChangeNameColor(GOLDEN.name, GOLDEN.outline); }
 void XwShowNameController::ChangeNameColor(Color name, Color outline) {
     m_NameLabel->SetColor(name);
@@ -117,6 +120,9 @@ void XwShowNameController::SetIcon(const std::string& spriteName) {
     SetActive(m_iconSprite, !spriteName.empty());
     if (spriteName.empty()) return;
     m_iconSprite->SetSpriteName(spriteName);
+    PlaceIcon();
+}
+void XwShowNameController::PlaceIcon() {
     const float name = float(m_NameLabel->GetWidth()) * m_NameLabel->GetObject().GetLocalScale().x;
     const float left = (name + float(m_iconSprite->GetWidth())) / 2 + BESIDE;
     m_iconSprite->GetObject().SetLocalPosition({-left, m_NameLabel->GetObject().GetLocalPosition().y});

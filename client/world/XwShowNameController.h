@@ -64,6 +64,7 @@ protected:
 private:
     static Ref<XwShowNameController> _Create(const Ref<Object>& showPoint);
     void SetIcon(const std::string& spriteName);  // left of the name; empty for none
+    void PlaceIcon();
     void SetButton(const Ref<KitSprite>& button, int type);
     void HideOverlappingNames();
     Routine HideExpression();
