@@ -318,6 +318,27 @@ TEST("After a login in tall grass, the first encounter comes with the first step
     XwSceneMgr::EncounterRate = usual;
 }
 
+TEST("A player who opens a window during a step through tall grass meets no creature") {
+    const PixelMapTileBaseInfo& grass = GetMap(Named::SOFT_SLOPE).m_grassAreaInfoList[0].m_grassInfoList[0];
+    for (const int frames : {0, 5}) {  // before and after the avatar touches the next tile
+        WorldGame game({.area = Named::SOFT_SLOPE, .column = grass.m_col, .row = grass.m_row});
+        GiveTeam(game.server, game.server.player, 9, {1});
+        const float usual = std::exchange(XwSceneMgr::EncounterRate, 1);
+        game.StartAgain(Game::IN_THE_GAME);
+        game.Wait(3);
+        Keys::Hold("Right", true);
+        while (game.Player().IsMovedToCurrTargetPos()) game.Frames();
+        game.Frames(frames);
+        CHECK(!game.Player().IsMovedToCurrTargetPos());
+        game.Open("XwMailbox");
+        Keys::ReleaseAll();
+        game.Wait(1);
+        game.Settle();
+        CHECK_EQ(game.server.Count(EnemyAppearedCS::MESSAGE), 0, frames);
+        XwSceneMgr::EncounterRate = usual;
+    }
+}
+
 TEST("After a login, nobody stands where they hide the player") {
     constexpr int ROW = 20, COLUMN = 22;
     Game game;

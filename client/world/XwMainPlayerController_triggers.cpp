@@ -19,7 +19,6 @@
 #include "XwPickUpItemMgr.h"
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
-#include "XwQueryWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
 #include "XwShowNameController.h"
@@ -52,7 +51,8 @@ void Main::HandleTrigger(Object& area, bool enter) {
         const bool rustles = tag == GrassTag;
         if (rustles) XwSoundMgr::PlaySeByBigPackage("vnp_se_trig_grass", "base");
         const bool passes = CheckState(CharacterState::BATTLE) || CheckState(CharacterState::ASTAR_PATH_FINDING);
-        if (!hasStepped || (passes && !m_absolute)) return;
+        const bool isStopped = CheckState(CharacterState::IDLE);  // by a window that has opened during this step
+        if (!hasStepped || isStopped || (passes && !m_absolute)) return;
         StopRoutine(&Main::DoTriggerGrassProc);
         StartRoutine(&Main::DoTriggerGrassProc, rustles);
     } else if (tag == GrassArea) {
@@ -150,8 +150,7 @@ void Main::CancelUnansweredEncounter() {
 
 bool Main::RateEncounterEnemy() {
     static RandomStream dice{int(Time::Real() * 1000)};
-    // The same step may have led to a creature on the map, about which the player is asked.
-    if (!XwTeamsData::IsPveFormationUsable() || XwQueryWindow::IsOpen()) return false;
+    if (!XwTeamsData::IsPveFormationUsable()) return false;
     float rate = XwSceneMgr::EncounterRate;
     const auto mount = m_isRide ? XwPersonalityDataMgr::GetLocalMountInfo(m_ridePetId) : nullptr;
     if (mount) rate *= mount->m_meetArgs;
