@@ -5,6 +5,7 @@
 #include "Engine.h"
 #include "FakeClock.h"
 #include "Game.h"
+#include "HttpMgr.h"
 #include "JoystickCross.h"
 #include "Messenger.h"
 #include "PixelSceneDataMgr.h"
@@ -24,7 +25,9 @@
 #include "XwSceneNpcInfo.h"
 #include "XwStatueController.h"
 #include "XwUtils.h"
+#include "closeness.h"
 #include "editor_map.h"
+#include "formations.h"
 #include "named_creatures.h"
 #include "named_people.h"
 #include "named_places.h"
@@ -162,6 +165,31 @@ TEST("Creatures outside the team walk about the town, only in the areas marked o
         rests.insert({at.x, at.y});
     }
     CHECK(rests.size() >= 3);
+}
+
+TEST("A creature that leaves the player or joins the team no longer walks about the town") {
+    Game game;
+    Player& player = game.server.player;
+    for (int i = 0; i < 3; ++i)
+        player.cards.push_back(MakeCreature(game.server, SpeciesId(Named::LEAFWRAP + 10 * i), 5));
+    const std::string first = std::to_string(player.cards[0].id), second = std::to_string(player.cards[1].id);
+    const CreatureId third = player.cards[2].id;
+    player.formations = {{.type = TeamType::E_TYPE_PVE, .info = first + ",0,0,0,0,0"}};
+    player.Get<World>() = {.area = Named::TOWN};
+    game.LogIn();
+    game.Wait(3);
+    game.Settle();
+    const auto count = [&] {
+        game.Settle();
+        game.Wait(1.5f);
+        return Engine::FindAll<XwPatrolNpc>(false).size();
+    };
+    CHECK_EQ(count(), 2U);
+    HttpMgr::HttpCmdRequest(FragmentConvertCS{.cardPIds = {third}});  // sends it home
+    CHECK_EQ(count(), 1U);
+    HttpMgr::HttpCmdRequest(
+        UpdateFormationCS{.formations = {{.type = TeamType::E_TYPE_PVE, .info = first + "," + second + ",0,0,0,0"}}});
+    CHECK_EQ(count(), 0U);
 }
 
 TEST("Creatures outside the team never stop on an NPC, nor behind a statue") {

@@ -36,13 +36,21 @@ void XwPatrolNpc::Populate() {
     }
     for (const CardPtr& card : XwCharacterDataMgr::Instance->m_pbCharacterList) {
         const auto species = XwCharacterDataMgr::GetLocalCharacter(card->cardId);
-        if (!species || XwTeamsData::Instance->m_pveTeamInfo.Contains(card->id)) continue;
+        if (!species || !IsAtLeisure(card->id)) continue;
         const Ref<Object> object =
             s_present.size() < MAX_CREATURES ? Make("Prefabs/Player/CommonEntity") : Ref<Object>();
         if (!object) return;
         s_present.push_back(object->Add<XwPatrolNpc>());
         s_present.back()->Init(*species, XwPlayer::Instance->m_name);
+        s_present.back()->m_creature = card->id;
     }
+}
+
+bool XwPatrolNpc::IsAtLeisure(CreatureId id) {
+    return XwCharacterDataMgr::GetPbCard(id) && !XwTeamsData::Instance->m_pveTeamInfo.Contains(id);
+}
+void XwPatrolNpc::LeaveUnlessAtLeisure() {
+    if (!IsAtLeisure(m_creature)) Destroy(GetObject());
 }
 
 // Returns a random tile in one of the areas that can be reached on foot, or else the map's arrival point.
@@ -70,6 +78,7 @@ void XwPatrolNpc::Init(const XwLocalCharacterInfo& species, const std::string& p
 void XwPatrolNpc::OnStart() {
     m_titleController = XwShowNameController::ShowNpcName(Text("PATROL_NAME", m_playerName), m_topShowPoint, 0, true);
     StartRoutine(&XwPatrolNpc::Patrol);
+    Invoke(&XwPatrolNpc::LeaveUnlessAtLeisure, 1, 1);
 }
 
 void XwPatrolNpc::Speact() { KitMotion::ScaleFrom(GetObject(), 1.15f, 0.4f); }

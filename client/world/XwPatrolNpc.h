@@ -12,11 +12,14 @@ protected:
     void OnStart() override;
 
 private:
+    static bool IsAtLeisure(CreatureId id);  // whether it is the player's, but not in the team
+    void LeaveUnlessAtLeisure();
     static TilePos GetPatrolPoint();
     Routine Patrol();
     void Speact();  // plays a little hop
 
     static std::vector<Rect> s_areas;  // of the last map; may outlive the session
+    CreatureId m_creature;
     std::string m_playerName;
     XW_TEMPLATE(XwPatrolNpc, XwCharacterControllerBase)
 };
