@@ -31,6 +31,7 @@
 #include "named_creatures.h"
 #include "named_people.h"
 #include "named_places.h"
+#include "player_account.h"
 
 namespace {
 
@@ -167,7 +168,7 @@ TEST("Creatures outside the team walk about the town, only in the areas marked o
     CHECK(rests.size() >= 3);
 }
 
-TEST("A creature that leaves the player or joins the team no longer walks about the town") {
+TEST("Creatures in the town bear the player's new name, and vanish if they leave the player or join the team") {
     Game game;
     Player& player = game.server.player;
     for (int i = 0; i < 3; ++i)
@@ -184,7 +185,9 @@ TEST("A creature that leaves the player or joins the team no longer walks about 
         game.Wait(1.5f);
         return Engine::FindAll<XwPatrolNpc>(false).size();
     };
+    HttpMgr::HttpCmdRequest(ResetNameCS{.resetName = "核桃"});
     CHECK_EQ(count(), 2U);
+    CHECK(game.Shows(Text("PATROL_NAME", "核桃")) && !game.Shows(Text("PATROL_NAME", "阿麦")));
     HttpMgr::HttpCmdRequest(FragmentConvertCS{.cardPIds = {third}});  // sends it home
     CHECK_EQ(count(), 1U);
     HttpMgr::HttpCmdRequest(
