@@ -34,6 +34,7 @@
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
 #include "XwTeamsData.h"
+#include "XwTopDialog.h"
 #include "XwUtils.h"
 #include "areas.h"
 #include "creature.h"
@@ -489,6 +490,19 @@ TEST("An NPC who blocks the way sends the player a step back, even onto the NPC'
         CHECK(game.WaitUntilIdle());
         CHECK_EQ(game.Tile(), back);
     }
+}
+
+TEST("An NPC who blocks the way waits until the player has closed a window that opened during the last step") {
+    WorldGame game({.area = Named::SOFT_SLOPE, .column = 28, .row = 23});
+    Keys::Hold("Up", true);
+    while (game.Player().GetCurrRow() == 23) game.Frames();
+    game.Open("XwMailbox");
+    Keys::ReleaseAll();
+    game.Wait(3);
+    game.Settle();
+    CHECK(XwTopDialog::IsInIdle());
+    Keys::Press("Escape");
+    WaitForDialogue(game);
 }
 
 TEST("If the server refuses a fight with an NPC on the map, the player can walk on") {

@@ -1,6 +1,8 @@
 // Handles the areas that the avatar enters and leaves: grass with creatures, portals, NPCs who block the way, and
 // everything for which the interaction button appears.
+#include "CameraMgr.h"
 #include "DialogueMgr.h"
+#include "KitCamera.h"
 #include "Log.h"
 #include "Messenger.h"
 #include "PetHomeLandDataMgr.h"
@@ -180,7 +182,8 @@ void Main::TriggerBlockNpc(int npcId) {
 
 Routine Main::DoBlockByNpc(Ref<XwBlockNpcController> npc) {
     SwitchState(CharacterState::BATTLE);
-    while (!IsMovedToCurrTargetPos()) co_await NextFrame();
+    // During this step, the player may open a window that hides the map. The NPC waits until it is closed.
+    while (!IsMovedToCurrTargetPos() || !CameraMgr::SharedInstance()->Camera()->IsEnabled()) co_await NextFrame();
     PlayIdleAnimation();
     if (npc) npc->EnterBlockEvent();
     else SwitchState(CharacterState::IDLE);
