@@ -3,6 +3,7 @@
 #include "FakeClock.h"
 #include "Game.h"
 #include "KitQuad.h"
+#include "NpcType.h"
 #include "PixelSceneDataMgr.h"
 #include "RandomStream.h"
 #include "Rarities.h"
@@ -10,8 +11,10 @@
 #include "Template.h"
 #include "TestClient.h"
 #include "World.h"
+#include "XwSceneDataMgr.h"
 #include "guild_war.h"
 #include "named_places.h"
+#include "npc_tables.h"
 #include "scene_players.h"
 #include "scene_root.h"
 #include "statues.h"
@@ -103,4 +106,23 @@ TEST("Trees and houses hide no person, chest or thing to gather, and hardly ever
         Destroy(picture);
     }
     CHECK(hidden * 50 < creatures, hidden, creatures);
+}
+
+TEST("The bells of a nap stand on the counter, since the NPC of each pavilion is in front of its middle") {
+    Game game;
+    KitQuad& sample = Object::Create("Sample").Add<KitQuad>();
+    sample.Load("World/nap_pavilion");
+    int pavilions = 0;
+    for (const XwLocalVNAreaInfo& area : GetAreas())
+        for (const auto& npc : GetMap(area.m_id).m_npcInfoList) {
+            const auto row = XwSceneDataMgr::GetNpcInfo(npc.m_npcInfo->m_id);
+            if (!row || row->m_type != NpcType::NpcType_PetCenter) continue;
+            const auto quads = Make("Maps/" + std::to_string(area.m_id))->GetOfChildren<KitQuad>();
+            const auto house = std::ranges::find(quads, sample.GetTexture(), &KitQuad::GetTexture);
+            const Vec3 foot = (*house)->GetObject().GetLocalPosition();
+            CHECK_EQ(TilePos({npc.m_npcInfo->m_row, npc.m_npcInfo->m_col}), PixelSceneDataMgr::GetTileRowCol(foot),
+                     area.m_areaName);
+            ++pavilions;
+        }
+    CHECK(pavilions > 1);
 }
