@@ -88,7 +88,9 @@ void Main::HandleTrigger(Object& area, bool enter) {
     } else if (tag == HomelandBoss) {
         BroadcastOffer(Offer::E_HOMELAND_BOSS, enter, parent);
     } else if (tag == Dialogue) {
-        if (enter) DialogueMgr::F_Start(id);
+        if (!enter) return;
+        StopRoutine(&Main::DoScene);
+        StartRoutine(&Main::DoScene, id);
     } else if (tag == OtherPlayerTag) {
         const auto player = area.Get<XwOtherPlayerController>();
         if (player && !enter) player->HideInteraction();
@@ -180,13 +182,21 @@ void Main::TriggerBlockNpc(int npcId) {
     StartRoutine(&Main::DoBlockByNpc, npc);
 }
 
+// False while a window hides the map. The player may have opened it during the last step: what begins at the end of
+// that step waits until it is closed.
+static bool IsMapVisible() { return CameraMgr::SharedInstance()->Camera()->IsEnabled(); }
+
 Routine Main::DoBlockByNpc(Ref<XwBlockNpcController> npc) {
     SwitchState(CharacterState::BATTLE);
-    // During this step, the player may open a window that hides the map. The NPC waits until it is closed.
-    while (!IsMovedToCurrTargetPos() || !CameraMgr::SharedInstance()->Camera()->IsEnabled()) co_await NextFrame();
+    while (!IsMovedToCurrTargetPos() || !IsMapVisible()) co_await NextFrame();
     PlayIdleAnimation();
     if (npc) npc->EnterBlockEvent();
     else SwitchState(CharacterState::IDLE);
+}
+
+Routine Main::DoScene(int dialogueId) {
+    while (!IsMapVisible()) co_await NextFrame();
+    DialogueMgr::F_Start(dialogueId);
 }
 
 // Sends the player back to the previous tile.
