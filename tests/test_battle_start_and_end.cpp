@@ -21,6 +21,7 @@
 #include "KitCamera.h"
 #include "KitClips.h"
 #include "KitLabel.h"
+#include "KitSprite.h"
 #include "LiveFights.h"
 #include "Lures.h"
 #include "Messenger.h"
@@ -43,6 +44,7 @@
 #include "UnionDataLogic.h"
 #include "UnionPvePanel.h"
 #include "UnionWar.h"
+#include "WeatherMgr.h"
 #include "World.h"
 #include "XwAppManager.h"
 #include "XwArena.h"
@@ -1039,6 +1041,8 @@ TEST("Every kind of battle can be played to its end and reports its result to th
         kind.start(own, std::make_shared<Card>(MakeCreature(game.server, Named::LEAFWRAP, 3)));
         game.WaitFor([&] { return game.InBattle(); });
         game.Choose();
+        CHECK_EQ(game.Find("BattlePanel/Row/Sprite").at(0)->Get<KitSprite>()->GetSpriteName(),
+                 "weather_" + std::to_string(WeatherMgr::Instance->m_currentWeather), kind.name);
         // a single tap never ends a fight
         game.TapText("BATTLE_RUN");
         game.TapText("CANCEL");

@@ -84,8 +84,7 @@ void Ctrl::Started() {
     SetActive(m_unfolded, !isFirst);
     SetActive(m_pauseBtn, !isFirst && !XwBattleDataMgr::IsRealPvp());
 
-    const bool hasWorldWeather = kind.IsOnMap() && XwBattleDataMgr::m_currInstanceInfo.m_hasWorldWeather;
-    UpdateWeatherInfo(hasWorldWeather ? WeatherMgr::Instance->m_currentWeather : 0, WeatherMgr::INFINIT_ROUND);
+    UpdateWeatherInfo(WeatherMgr::Instance->m_currentWeather, WeatherMgr::INFINIT_ROUND);
     if (kind.hasFloors) WaveClear(0);
     else HandleGameTurnStart(1);
 
