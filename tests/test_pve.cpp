@@ -1073,6 +1073,14 @@ TEST("Five treasure beans lead to five places with any kind of find, and then to
     CHECK(game.player.CountItem(Player::GOLD) > gold);
 }
 
+TEST("A creature that was dug up doesn't come out of a bell") {
+    Trial game({1});
+    FindBeast::OnTreasureBattle(*XwCharacterDataMgr::GetLocalEnemyInfo(120104103));
+    game.WaitFor([] { return Trial::InBattle() && XwBattleDataMgr::GetEnemyPlayerEntity()->m_currCharacterEntity; });
+    game.Wait(0.7f);
+    CHECK(!game.Visible("Bell"));
+}
+
 TEST("A touch outside the window of a treasure's trader or creature doesn't close it") {
     constexpr Vec2 CORNER{4, 4};
     Game game;
