@@ -1073,12 +1073,15 @@ TEST("Five treasure beans lead to five places with any kind of find, and then to
     CHECK(game.player.CountItem(Player::GOLD) > gold);
 }
 
-TEST("A creature that was dug up doesn't come out of a bell") {
+TEST("A creature that was dug up at night fights below the stars, and doesn't come out of a bell") {
     Trial game({1});
+    XwSceneDataMgr::Instance->m_currentCheckPointId = Named::SOFT_SLOPE;
+    GameTimeMgr::Instance->SetGameTime({.hour = 23, .timeRate = 60});
     FindBeast::OnTreasureBattle(*XwCharacterDataMgr::GetLocalEnemyInfo(120104103));
     game.WaitFor([] { return Trial::InBattle() && XwBattleDataMgr::GetEnemyPlayerEntity()->m_currCharacterEntity; });
     game.Wait(0.7f);
     CHECK(!game.Visible("Bell"));
+    CHECK(game.Visible("Stars"));
 }
 
 TEST("A touch outside the window of a treasure's trader or creature doesn't close it") {
