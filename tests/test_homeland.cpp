@@ -834,6 +834,10 @@ TEST("The home land's purse shows tiles again after another window was closed") 
     game.Settle();
     game.TapAt("CloseButton");
     CHECK_EQ(game.Text("Purses/Main/Amount"), "2000");
+    Travel::EnterHomeLand(STREET, 1);  // closes all windows
+    game.Settle();
+    game.Wait(3);
+    CHECK_EQ(game.Text("Purses/Main/Amount"), "2000");
 }
 
 TEST("The way home doesn't lead a player who is already in the yard or house back to the street") {

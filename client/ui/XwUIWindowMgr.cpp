@@ -169,8 +169,7 @@ void XwUIWindowMgr::CloseAll() {
     for (const auto& window : std::exchange(m_wndStack, {})) Remove(window);
     m_staCurrWindowId = E_WINDOW_ID_MAX;
     XwAppManager::ReleaseUnusedMem();
-    Messenger::Broadcast(XwMacro::CST_HIDE_CURRENCY_PANEL, true);
-    Messenger::Broadcast(XwMacro::E_ACTIVE_SCENE_CAMERA, true);
+    Announce();
 }
 
 void XwUIWindowMgr::OnClickCloseButton(Object& button) {
