@@ -57,6 +57,7 @@ static bool StandsBeside(const Ref<XwPlayerControllerBase>& other) {
 }
 TEST("In the valley, both players stand side by side, and the teammate sees the captain walk on") {
     TwoPlayers two;
+    two.her.Get<World>().visible = 0;  // she wants to see no strangers
     ArriveInValley(two);
     CHECK(StandsBeside(XwSceneMgr::Instance->GetTeamMeberById(two.her.info.id)));
     const SecondClient::Action look = [](Driver&, const std::string& captain) {

@@ -199,8 +199,11 @@ PlayerSceneInfo Describe(Player& player) {
             .badgeId = GetWornBadge(player)};
 }
 
-// Whether the player has chosen to always see this friend or guild mate, despite the limit on visible players.
+// Whether the player sees this one despite the limit on visible players: a teammate, whom they may have to follow, or a
+// friend or guild mate if they have chosen so.
 bool IsAlwaysSeen(Session& session, PlayerId playerId) {
+    const Trip* trip = FindParty<Trip>(session.server, session.player.info.id);
+    if (trip && trip->Has(playerId)) return true;
     const Guild* guild = session.player.Get<GetSceneVisiblePlayersSC>().alwaySeeGuild
                              ? FindGuild(session.server, session.player.info.id)
                              : nullptr;
