@@ -491,6 +491,13 @@ TEST("The latest line that a player on the map has said to all is shown over the
     const auto bubbles = game.Texts("UIDialoguePopup(Clone)/Sprite/Label");
     CHECK_EQ(std::ranges::count(bubbles, "第一句"), 0);
     CHECK_EQ(std::ranges::count_if(bubbles, [](const auto& text) { return text.starts_with("第二句"); }), 1);
+
+    std::string longest;
+    for (int i = 0; i < 100; ++i) longest += "麦";
+    game.server.player.Push(GetChatSC{.worldChatList = {Say(3, longest)}});
+    game.Poll();
+    for (const auto& text : game.Find("UIDialoguePopup(Clone)/Sprite/Label"))
+        CHECK(text->Get<KitLabel>()->GetLineCount() <= 3, text->Get<KitLabel>()->GetText());
 }
 
 TEST("In a dialogue, other players keep away; if names overlap, only one is shown") {

@@ -17,22 +17,6 @@ using Chat = XwChattingDataMgr;
 constexpr float SHOW_TIME = 3.8f;  // seconds
 constexpr int MAX_WIDTH = 34;      // width for name and text; a Chinese character counts as 2
 
-int WidthOf(char32_t letter) { return letter < 128 ? 1 : 2; }
-
-// Shortens the text to the available width. A face is as wide as a Chinese character and is never split.
-std::string Shorten(std::string_view name, std::string_view text) {
-    int width = 0;
-    while (!name.empty()) width += WidthOf(Utf::Next(name));
-    for (std::string_view rest = text; !rest.empty();) {
-        const std::string_view before = rest;
-        const char32_t letter = Utf::Next(rest);
-        if (letter == '{' && rest.find('}') != std::string_view::npos) rest.remove_prefix(rest.find('}') + 1);
-        width += letter == '{' ? 2 : WidthOf(letter);
-        if (width > MAX_WIDTH) return std::string(text.substr(0, text.size() - before.size())) + "…";
-    }
-    return std::string(text);
-}
-
 }  // namespace
 
 void XwCityLastChat::Created() {
@@ -62,7 +46,9 @@ void XwCityLastChat::Show() {
     const bool isLink = XwChatTextItem::IsLink(m_line, Chat::E_WORLD);
     m_nameLabel->SetMarkup(false);
     m_nameLabel->SetText(name + ":");
-    m_text->SetText(isLink ? m_line.chatStr.substr(0, m_line.chatStr.find('+')) : Shorten(name, m_line.chatStr), 2000);
+    m_text->SetText(isLink ? m_line.chatStr.substr(0, m_line.chatStr.find('+'))
+                           : XwFaceText::Shorten(m_line.chatStr, MAX_WIDTH - Utf::Weight(name)),
+                    2000);
     SetActive(m_linkBtn, isLink);
     SetActive(m_strip, true);
     CancelInvoke(&XwCityLastChat::Hide);

@@ -4,6 +4,7 @@
 #include "KitWidgets.h"
 #include "Template.h"
 #include "Texts.h"
+#include "Utf.h"
 
 XW_COMPONENT(XwFaceText)
 
@@ -44,4 +45,16 @@ void XwFaceText::SetText(const std::string& text, int maxWidth, bool markup) {
         picture->Get<KitSprite>()->SetSpriteName("face_" + std::to_string(face));
         picture->SetLocalPosition(label->GetLetterPosition(letter) + Vec2{half, half});
     }
+}
+
+std::string XwFaceText::Shorten(std::string_view text, int maxWidth) {
+    int width = 0;
+    for (std::string_view rest = text; !rest.empty();) {
+        const std::string_view before = rest;
+        const char32_t letter = Utf::Next(rest);
+        if (letter == '{' && rest.find('}') != std::string_view::npos) rest.remove_prefix(rest.find('}') + 1);
+        width += letter < 128 && letter != '{' ? 1 : 2;
+        if (width > maxWidth) return std::string(text.substr(0, text.size() - before.size())) + "…";
+    }
+    return std::string(text);
 }

@@ -5,6 +5,7 @@
 //     m_text->Get<XwFaceText>()->SetText(line.chatStr, 600);
 #pragma once
 #include <string>
+#include <string_view>
 
 #include "Component.h"
 
@@ -13,6 +14,8 @@ public:
     static constexpr int FACES = 24;
     // Wraps texts that are wider. `markup` enables KitLabel's markup; leave it off for texts that players have typed.
     void SetText(const std::string& text, int maxWidth, bool markup = false);
+    // A Chinese character and a face count as 2. No face is split.
+    static std::string Shorten(std::string_view text, int maxWidth);
 
     XW_TEMPLATE(XwFaceText, Component)
 };

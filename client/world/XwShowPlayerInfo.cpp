@@ -2,6 +2,7 @@
 
 #include "Messenger.h"
 #include "UIDialoguePopup.h"
+#include "XwFaceText.h"
 #include "XwMainPlayerController.h"
 #include "XwOtherPlayerController.h"
 #include "XwPlayer.h"
@@ -25,9 +26,10 @@ void XwShowPlayerInfo::ShowTargetEmoticon(PlayerId playerId, const std::string& 
 
 void XwShowPlayerInfo::ShowPlayerDialog(PlayerId playerId, const std::string& text) {
     constexpr int SHOW_TIME = 4000;  // milliseconds
+    constexpr int MAX_WIDTH = 70;    // three lines; the chat has the whole text
     const auto figure = FindFigure(playerId);
     if (!figure || !figure->GetNameController()) return;
     if (figure != XwMainPlayerController::m_self && XwOtherPlayerController::MustKeepStill()) return;
     Destroy(figure->GetNameController()->GetObject().GetBelow<UIDialoguePopup>());
-    UIDialoguePopup::F_Create(figure, text, SHOW_TIME, {});
+    UIDialoguePopup::F_Create(figure, XwFaceText::Shorten(text, MAX_WIDTH), SHOW_TIME, {});
 }
