@@ -9,6 +9,7 @@
 #include "GridManager.h"
 #include "Guilds.h"
 #include "HttpMgr.h"
+#include "Keys.h"
 #include "KitArea.h"
 #include "KitBox.h"
 #include "KitCamera.h"
@@ -397,6 +398,23 @@ TEST("A portal in the middle of a map doesn't send the player back") {
     WaitUntilIdle(game);
     game.Arrive();
     CHECK_EQ(game.Map(), Named::QUILT_RIDGE);
+}
+
+TEST("A held key leads through a door once, even if the door on the other map faces the same way") {
+    for (const auto& [from, to, portal] : {std::tuple{Named::MIRROR_LAKE, Named::CLOUD_BED, "110600009_110600013_01"},
+                                           {Named::CLOUD_MILL, Named::MIST_FIRS, "110610003_110600007_01"}}) {
+        WorldTest game({.area = from});
+        const Vec3 before = Maps::Instance->GetPortalBornPoint(portal);
+        Hero().InitPos(int(before.y), int(before.x), PXDirection::E_UP);
+        for (const int map : {to, from}) {
+            Keys::Hold("Up", true);
+            game.Arrive();
+            CHECK_EQ(game.Map(), map);
+            Keys::ReleaseAll();
+            game.Wait(0.5f);
+        }
+        CHECK_EQ(game.server.Count(EnterSceneCS::MESSAGE), 2);
+    }
 }
 
 TEST("The server knows the player's position, even after the player has turned back") {

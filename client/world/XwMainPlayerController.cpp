@@ -105,6 +105,13 @@ void Main::DelayShowPopupTips(const std::string& chat, float delay) {
     }(chat, delay));
 }
 
+static bool IsDoor(TilePos tile) {
+    const auto map = Map::Instance->GetCurrMapContext();
+    return map && std::ranges::any_of(map->m_portalInfoList, [=](const PixelMapObjectInfo& portal) {
+               return TilePos{portal.m_row, portal.m_col} == tile;
+           });
+}
+
 // ---- The joystick
 
 void Main::Joystick_On_JoystickHolding(JoystickCross& joystick) {
@@ -141,7 +148,9 @@ void Main::Joystick_On_JoystickHolding(JoystickCross& joystick) {
 bool Main::StepTo(PXDirection direction, PXDirection aside) {
     const auto walk = [this](PXDirection way) {
         const TilePos next = Map::GetNextRowColByDirection(m_currRow, m_currCol, way);
+        if (m_holdsKeyAtDoor && IsDoor(next)) return false;
         if (!SetMovingTargetPosition(way, next.row, next.col, Ignore::E_MAIN_PLAYER)) return false;
+        m_holdsKeyAtDoor = false;
         PlayMoveAnimation(way);
         return true;
     };
@@ -215,14 +224,6 @@ Routine Main::EnterSurfingProc(WaterTile tile) {
 
 // ---- Taps
 
-// Whether the tile is a door. The area for taps on a house overlaps it.
-static bool IsDoor(TilePos tile) {
-    const auto map = Map::Instance->GetCurrMapContext();
-    return map && std::ranges::any_of(map->m_portalInfoList, [=](const PixelMapObjectInfo& portal) {
-               return TilePos{portal.m_row, portal.m_col} == tile;
-           });
-}
-
 void Main::MouseOrTouchClickHandler(Vec3 touchPos, bool isLongPress) {
     using namespace XwTagLayer;
     constexpr uint32_t TAPPED = 1u << Layer_UI | 1u << Layer_Npc | 1u << Layer_Enemy | 1u << Layer_PickUpItem |
@@ -235,6 +236,7 @@ void Main::MouseOrTouchClickHandler(Vec3 touchPos, bool isLongPress) {
         return;
     const KitCamera::Ray ray = camera->GetRay(touchPos.Flat());
     Ref<KitArea> hit = KitArea::Cast(ray.from, ray.direction, FAR, TAPPED);
+    // The area of a house overlaps its door.
     if (hit && hit->GetObject().GetTag() == HouseTag && IsDoor(Map::GetTileRowCol(ray.from))) hit = {};
     XwOtherPlayerController::EndInteraction();
     const bool isIdle = CheckState(CharacterState::IDLE);

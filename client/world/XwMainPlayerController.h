@@ -97,7 +97,7 @@ protected:
 private:
     // Input
     void Joystick_On_JoystickHolding(JoystickCross& joystick);
-    void Joystick_On_JoystickMoveEnd() { m_isJoystickMoving = false; }
+    void Joystick_On_JoystickMoveEnd() { m_isJoystickMoving = m_holdsKeyAtDoor = false; }
     bool StepTo(PXDirection direction, PXDirection aside);
     void MouseOrTouchClickHandler(Vec3 touchPos, bool isLongPress);
     void HandleTap(Object& target);
@@ -149,6 +149,9 @@ private:
 
     SeekController m_seek{*this};
     bool m_isJoystickMoving = false;
+    // Whether a direction key is still held from the way through a door. Some doors face the same way on both maps, so
+    // that key would lead the player to and fro.
+    bool m_holdsKeyAtDoor = false;
     bool m_finishInit = false;  // whether the first map has been loaded
     TilePos m_told;             // position that the server knows
     std::string m_targetPortalName;

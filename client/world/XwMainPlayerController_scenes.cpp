@@ -1,6 +1,7 @@
 // The player's position on the server: sends it, passes through portals, and places the avatar on new maps.
 #include "HttpMgr.h"
 #include "JoystickCross.h"
+#include "Keys.h"
 #include "Log.h"
 #include "PetHomeLandDataMgr.h"
 #include "PetHomeLandSysMgr.h"
@@ -112,6 +113,7 @@ void Main::LoadMapPrefabFin(const std::string& mapId, int /*switchType*/, int bo
     DoAppear();
     if (std::exchange(m_finishInit, true)) ResetPosition();
     HideDigButton();
+    m_holdsKeyAtDoor = bornPointType == Map::BornPointType::E_PORTAL && Keys::GetDirection() != Vec2();
     m_seek.ExecuteSeek();
 }
 
