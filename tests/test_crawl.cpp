@@ -104,6 +104,7 @@ constexpr struct Exception {
     {"/PrivacyWindow_UI", "would end the program"},
     {"/TouchScreen/", "the player may already be there"},
     {"/ActionView(Clone)/", "only plays an animation"},
+    {"/EvolutionPanel", "ignores taps while its last text appears"},
     {"/CharacterShowPanel/Grid/", "the page is already open"},
     {"/XwBattleManager", "a round takes time, and the screen fades out afterwards"},
     {"/Transition", "fades by itself"},
