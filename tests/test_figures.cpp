@@ -381,6 +381,19 @@ TEST("Treasure hunt: an arrow leads to the place, and digging there uncovers the
     CHECK(!game.ShowsText("HUD_DO_5"));
 }
 
+TEST("A treasure is uncovered even if the server ends the hunt before it replies") {
+    WorldGame game;
+    game.server.player.AddItem({.itemId = Named::GOLDEN_TREASURE_BEAN, .itemCount = 1});  // finds only chests
+    game.Ask(UseTreasureInfoCS{.itemId = Named::GOLDEN_TREASURE_BEAN});
+    game.Ask(GetTreasureInfoCS{});
+    CHECK(game.Player().SeekTreasureArea(true));
+    CHECK(game.WaitUntil([&] { return game.ShowsText("HUD_DO_5"); }));
+    game.WaitUntilIdle();
+    game.server.movesReplies = true;
+    game.TapText("HUD_DO_5");
+    CHECK(game.WaitUntil([&] { return game.Visible("vnp_treasure_chest(Clone)"); }));
+}
+
 TEST("A player whose creatures can't fight is offered a rest instead of digging up a wild one") {
     WorldGame game({.area = Named::SOFT_SLOPE, .column = 9, .row = 29});
     GiveTeam(game.server, game.server.player, 9, {1});

@@ -37,7 +37,7 @@ void PixelSceneMgr::Created() {
     Messenger::AddListener(XwMacro::E_GAME_TIME_REFRESH, this, &PixelSceneMgr::HandleTimeRefresh);
     Messenger::AddListener(XwMacro::E_WEATHER_CHANGE, this, &PixelSceneMgr::ShowWeather);
     Messenger::AddListener(XwMacro::CST_MAP_UPDATA_TREASURE_COLLIDER, this, &PixelSceneMgr::UpdataTreasureCollider);
-    OnReply(TreasureEventSC::MESSAGE, &PixelSceneMgr::OnTreasure);
+    OnReplyFirst(TreasureEventSC::MESSAGE, &PixelSceneMgr::OnTreasure);  // the hunt may end before the reply
 }
 
 void PixelSceneMgr::Destroyed() { PixelSceneDataMgr::Instance->m_currNpcList.clear(); }
