@@ -172,6 +172,17 @@ TEST("A held joystick moves the player at an even speed; once released, no furth
     CHECK(game.InTheMiddle());
 }
 
+TEST("On a slow machine, the player walks about as fast as on others") {
+    const auto walk = [](int framesPerSecond) {
+        MapGame game({"@...................."});
+        game.Hold(EAST);
+        for (int i = 0; i < 2 * framesPerSecond; ++i) Engine::Frame(1 / float(framesPerSecond));
+        return game.Place().x;
+    };
+    const float usual = walk(60);
+    for (const int slow : {40, 25, 15}) CHECK(walk(slow) > 0.75f * usual, slow, walk(slow), usual);
+}
+
 TEST("Joystick: turns happen at the next tile, walls block or lead aside, ledges lead only down") {
     MapGame game({
         "@...#",

@@ -196,9 +196,13 @@ void Base::StartStepTo(int row, int col) {
 }
 
 void Base::DoMovingUpdate() {
+    constexpr float MAX_DELAY = 1.25f;  // frames are never quite even
     const Vec3 to = m_characterMoveTargetPos;
+    // Machines that are too slow for the chosen frame rate draw fewer frames, so each one has to count for several.
+    const float frames = Time::Delta() * float(Time::GetTargetRate());
     // Slightly more than m_stepLength, so that rounding errors don't cost an additional frame.
-    const Vec3 at = MoveTowards(GetObject().GetPosition(), to, m_stepLength * 1.001f);
+    const float way = m_stepLength * 1.001f * (frames > MAX_DELAY ? frames : 1);
+    const Vec3 at = MoveTowards(GetObject().GetPosition(), to, way);
     GetObject().SetPosition(at);
     m_isStepping = at != to;
     if (m_isSurfing && m_isJumping && m_surfingMeshR)  // the surfboard is already where the figure will land
