@@ -306,6 +306,16 @@ TEST("A tap walks around water to the nearest reachable tile; another tap stops 
     CHECK(game.InTheMiddle());
 }
 
+TEST("A tap on a statue leads to it, and a tap beside it to that place") {
+    WorldGame game({.area = Named::TOWN, .column = 27, .row = 24});
+    TapTile(game, 21, 28);
+    game.WaitUntilIdle();
+    CHECK(game.Visible("IntercationBtn2"), game.Tile());
+    TapTile(game, 22, 29);
+    game.WaitUntilIdle();
+    CHECK_EQ(game.Tile(), At(22, 29));
+}
+
 TEST("Without a team, the player walks through grass without encounters") {
     MapGame game({"@\"\"\"\"\"\"\"\"."});
     game.Hold(EAST);

@@ -26,6 +26,7 @@
 #include "XwSceneMgr.h"
 #include "XwShowNameController.h"
 #include "XwSingleton.h"
+#include "XwStatueController.h"
 #include "XwTagLayer.h"
 #include "XwTeamDataMgr.h"
 #include "areas.h"
@@ -224,6 +225,12 @@ Routine Main::EnterSurfingProc(WaterTile tile) {
 
 // ---- Taps
 
+// The area around a statue, in which its buttons appear, is wider than the statue itself.
+static bool IsBesideStatue(const Object& target, TilePos tile) {
+    const auto statue = target.Get<XwStatueController>();
+    return statue && (tile.col != statue->GetCurrCol() || tile.row > statue->GetCurrRow());
+}
+
 void Main::MouseOrTouchClickHandler(Vec3 touchPos, bool isLongPress) {
     using namespace XwTagLayer;
     constexpr uint32_t TAPPED = 1u << Layer_UI | 1u << Layer_Npc | 1u << Layer_Enemy | 1u << Layer_PickUpItem |
@@ -236,8 +243,9 @@ void Main::MouseOrTouchClickHandler(Vec3 touchPos, bool isLongPress) {
         return;
     const KitCamera::Ray ray = camera->GetRay(touchPos.Flat());
     Ref<KitArea> hit = KitArea::Cast(ray.from, ray.direction, FAR, TAPPED);
-    // The area of a house overlaps its door.
-    if (hit && hit->GetObject().GetTag() == HouseTag && IsDoor(Map::GetTileRowCol(ray.from))) hit = {};
+    const TilePos tile = Map::GetTileRowCol(ray.from);
+    if (hit && ((hit->GetObject().GetTag() == HouseTag && IsDoor(tile)) || IsBesideStatue(hit->GetObject(), tile)))
+        hit = {};
     XwOtherPlayerController::EndInteraction();
     const bool isIdle = CheckState(CharacterState::IDLE);
     if (!isIdle) {
@@ -269,6 +277,7 @@ void Main::HandleTap(Object& target) {
         Messenger::Broadcast(XwMacro::Finding_PickUpItem, target.GetId());
     } else if (tag == XwTagLayer::OtherPlayerTag) {
         if (const auto player = target.Get<XwOtherPlayerController>()) player->ShowInteraction();
+        else MoveToTarget(&target, {}, Range::E_1_TILE);  // a statue
     } else if (tag == XwTagLayer::HouseTag) {
         Messenger::Broadcast(XwMacro::ON_CLICK_TARGET, target);
     } else if (tag == XwTagLayer::InteractiveTitle) {
