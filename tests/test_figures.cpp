@@ -24,6 +24,8 @@
 #include "Touch.h"
 #include "Travel.h"
 #include "World.h"
+#include "XwBattleDataMgr.h"
+#include "XwBattleManager.h"
 #include "XwCharacterControllerMgr.h"
 #include "XwFollowerController.h"
 #include "XwMainPlayerController.h"
@@ -438,6 +440,26 @@ TEST("A player whose creatures can't fight is offered a rest instead of digging 
     game.TapText("RETURN_TO_TOWN");
     CHECK(game.WaitUntil(&XwTeamsData::IsPveFormationUsable));
     CHECK_EQ(game.server.Count(CardResumeCS::MESSAGE), 0);  // towns heal without using a free rest
+}
+
+TEST("If a fight begins while the player digs, the treasure stays buried") {
+    WorldGame game({.area = Named::SOFT_SLOPE, .column = 9, .row = 29});
+    GiveTeam(game.server, game.server.player, 9, {1});
+    game.StartAgain(Game::IN_THE_GAME);
+    game.Wait(3);
+    game.Settle();
+    const UseTreasureInfoSC TRADER{.eventId = 3, .treasurePointPosId = 105};
+    game.server.NextReply(GetTreasureInfoSC{.info = TreasureInfo{.useTreasureInfoSC = TRADER}},
+                          GetTreasureInfoCS::MESSAGE);
+    game.Ask(GetTreasureInfoCS{});
+    CHECK(game.Player().SeekTreasureArea(true));
+    game.WaitUntilIdle();
+    game.TapText("HUD_DO_5");
+    game.Wait(1);
+    XwBattleManager::OnTriggerVN(301);
+    CHECK(game.WaitUntil(&XwBattleDataMgr::IsInBattleScene));
+    game.Wait(6);
+    CHECK_EQ(game.server.Count(TreasureEventCS::MESSAGE), 0);
 }
 
 TEST("Every avatar has a picture on every mount") {

@@ -12,6 +12,7 @@
 #include "ResourceMgr.h"
 #include "Texts.h"
 #include "TreasureHunt.h"
+#include "XwBattleDataMgr.h"
 #include "XwBattleManager.h"
 #include "XwChampionChest.h"
 #include "XwCharacterControllerMgr.h"
@@ -51,7 +52,7 @@ enum EventType { CHEST = 1, BATTLE, SHOP };
 void Main::OnHandleDigTreasureFinish() {
     XwLockScreenWindow::Create(1);
     const auto point = Map::Instance->GetCurrTreasurePointInfo(TreasureHunt::GetCurrTreasurePointId());
-    if (!point) return;
+    if (!point || XwBattleDataMgr::IsInBattleScene()) return;  // a friend may have accepted a fight meanwhile
     const int rows = std::abs(m_currRow - point->m_row), columns = std::abs(m_currCol - point->m_col);
     const int distance = std::max(rows, columns);
     if (distance < 2) {
