@@ -561,6 +561,21 @@ TEST("An NPC who blocks the way waits until the player has closed a window that 
     WaitForDialogue(game);
 }
 
+TEST("An NPC who has stopped the player doesn't start talking in a fight that begins meanwhile") {
+    WorldGame game({.area = Named::SOFT_SLOPE, .column = 28, .row = 24});
+    GiveTeam(game.server, game.server.player, 9, {1});
+    game.StartAgain(Game::IN_THE_GAME);
+    game.Wait(3);
+    game.Settle();
+    game.Player().MoveToTarget(18, 28);
+    CHECK(game.WaitUntil([&] { return game.Player().CheckState(XwCharacterControllerBase::CharacterState::BATTLE); }));
+    XwBattleManager::OnTriggerVN(301);  // like a friend who accepts a fight just now
+    CHECK(game.WaitUntil(&XwBattleDataMgr::IsInBattleScene));
+    game.Wait(5);
+    game.Settle();
+    CHECK(XwTopDialog::IsInIdle());
+}
+
 TEST("If the server refuses a fight with an NPC on the map, the player can walk on") {
     WorldGame game({.area = Named::SOFT_SLOPE, .column = 28, .row = 24});
     const Card companion = MakeCreature(game.server, Named::LEAFWRAP, 5);

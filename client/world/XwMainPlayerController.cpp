@@ -244,6 +244,7 @@ void Main::MouseOrTouchClickHandler(Vec3 touchPos, bool isLongPress) {
     const KitCamera::Ray ray = camera->GetRay(touchPos.Flat());
     Ref<KitArea> hit = KitArea::Cast(ray.from, ray.direction, FAR, TAPPED);
     const TilePos tile = Map::GetTileRowCol(ray.from);
+    // The areas of houses overlap their doors.
     if (hit && ((hit->GetObject().GetTag() == HouseTag && IsDoor(tile)) || IsBesideStatue(hit->GetObject(), tile)))
         hit = {};
     XwOtherPlayerController::EndInteraction();

@@ -8,6 +8,7 @@
 #include "Screen.h"
 #include "Template.h"
 #include "Touch.h"
+#include "XwBattleDataMgr.h"
 #include "XwLockScreenWindow.h"
 #include "XwNpcControllerBase.h"
 #include "XwShowNameController.h"
@@ -82,6 +83,7 @@ void XwTopDialog::HandleDialog(const Ref<XwNpcControllerBase>& npc, const std::v
     if (lines.empty()) return End(m_DialogFinishCallback);
     if (isFirst) Messenger::Broadcast(XwMacro::DIALOG_START_OR_END, true);
     ShowLine();
+    if (XwBattleDataMgr::IsInBattleScene()) Interrupt();  // one has begun while the NPC was on the way
 }
 
 void XwTopDialog::ShowLine() {
