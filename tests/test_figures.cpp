@@ -35,6 +35,7 @@
 #include "XwProtocol.h"
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
+#include "XwShowNameController.h"
 #include "XwTeamsData.h"
 #include "XwTopDialog.h"
 #include "XwUtils.h"
@@ -313,6 +314,13 @@ TEST("A tap on a statue leads to it, and a tap beside it to that place") {
     TapTile(game, 21, 28);
     game.WaitUntilIdle();
     CHECK(game.Visible("IntercationBtn2"), game.Tile());
+    const Ref<Object> like = game.Find("IntercationBtn2").at(0);
+    like->GetAbove<XwShowNameController>()->ClickIntercationBtn(*like);
+    game.Wait(1);
+    CHECK(!game.Visible("IntercationBtn2"));
+    TapTile(game, 21, 28);
+    game.Wait(1);
+    CHECK(game.Visible("IntercationBtn2"));
     TapTile(game, 22, 29);
     game.WaitUntilIdle();
     CHECK_EQ(game.Tile(), At(22, 29));

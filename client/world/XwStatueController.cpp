@@ -4,6 +4,7 @@
 #include "HttpMgr.h"
 #include "KitParticles.h"
 #include "KitQuad.h"
+#include "Messenger.h"
 #include "OnReply.h"
 #include "PixelSceneDataMgr.h"
 #include "PlayerInfoPanel.h"
@@ -35,6 +36,7 @@ static void TurnToStone(const Component& figure) {
 
 void Statue::OnAwake() {
     XwPlayerControllerBase::OnAwake();
+    Messenger::AddListener(XwMacro::ON_CLICK_TARGET, this, &Statue::OnClicked);
     OnReply(StatueWorshipCS::MESSAGE, &Statue::StatueNetworkProc);
     OnReply(FallInLoveWithCS::MESSAGE, &Statue::StatueNetworkProc);
 }
@@ -69,8 +71,14 @@ void Statue::Init(const StatueInfo& data) {
 }
 
 void Statue::ContactEnter(Component& other) {
+    if (other.GetObject().GetTag() == XwTagLayer::PlayerTag) ShowButtons();
+}
+void Statue::OnClicked(Object& clicked) {
+    if (&clicked == &GetObject()) ShowButtons();  // again, after one of them was pressed
+}
+void Statue::ShowButtons() {
     using Type = XwShowNameController::InteractionType;
-    if (other.GetObject().GetTag() != XwTagLayer::PlayerTag || !m_titleController) return;
+    if (!m_titleController) return;
     m_titleController->ShowInteractionTwo(Type::CheckPoint, Callback<>(this, &Statue::MakePoint), Type::CheckPlayerInfo,
                                           Callback<>(this, &Statue::CheckInfo), true, false);
 }

@@ -17,6 +17,8 @@ protected:
     void ContactLeave(Component& other) override;
 
 private:
+    void ShowButtons();
+    void OnClicked(Object& clicked);
     void MakePoint();
     void CheckInfo();
     void StatueNetworkProc(const RspMsgCntx& reply);
