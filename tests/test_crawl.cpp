@@ -94,7 +94,6 @@ constexpr struct Exception {
     const char *where, *why;
 } EXCEPTIONS[] = {
     {"/Purses/", "the shop that it opens may already be open"},
-    {"/Account/Row/Site", "opens a web browser"},
     {"Wheel/", "no effect while the wheel turns"},
     {"/Seat(Clone)/Sprite", "the seat is empty, or its creature is already shown"},
     {"/Pedestal/Sprite", "the pedestal is empty, or has no profile to open"},

@@ -51,8 +51,9 @@ struct LoginData {
     std::string news;  // shown once to each player who has an avatar. Increase newsNumber with each new text
     int newsNumber = 1;
     std::string invitation;  // commands by which friends join; shown only on this machine
-    // Values of XwFunctionOpenDataMgr::FuncType. By default E_FORCE_RENAME_CHARACTER and E_CLOSE_FOLLOWER.
-    std::vector<int> closedFunctions{16, 17};
+    // Values of XwFunctionOpenDataMgr::FuncType. By default E_OFFICE_WEBSITE, since the game has no website,
+    // E_FORCE_RENAME_CHARACTER and E_CLOSE_FOLLOWER.
+    std::vector<int> closedFunctions{2, 16, 17};
     bool wantsRealNames = false;
     std::string sharedGuest;  // guest account that took over the one that all devices used to share
     SAVED("accounts", passwords, readNews, sharedGuest, lastServer, lastMachine)
