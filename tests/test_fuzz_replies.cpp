@@ -45,6 +45,7 @@ struct ReplyFuzz {
         show.emplace();
         GetDice(show->server).Seed(int(seed));
         saved = show->player.Save();
+        savedWorld = show->server.FeatureData::Save();
         Guarded(row.name, [&] { row.open(*show); });
         show->Settle();
         Messenger::RemoveListener(XwMacro::CST_NETWORK_CMD, this, &ReplyFuzz::Hear);
@@ -146,7 +147,10 @@ struct ReplyFuzz {
     void OpenAgain(const ShowcaseRow& row) {
         constexpr int TAPS = 3;
         Begin("opening again");
-        show->server.WithLock([&] { show->player.Load(saved); });
+        show->server.WithLock([&] {
+            show->player.Load(saved);
+            show->server.FeatureData::Load(savedWorld);
+        });
         Exaggerator host(dice);
         show->server.edit = [&](Frames::Record& record) {
             const rec::Type* type = record.code ? nullptr : FindType(record.msgId);
@@ -168,8 +172,8 @@ struct ReplyFuzz {
     std::string title, step;
     int frames = 0;  // of the present step
     Fuzzer dice;
-    std::vector<RspMsgCntx> good;  // real replies of the server
-    FeatureData::Parts saved;      // the player's data before the window was opened
+    std::vector<RspMsgCntx> good;          // real replies of the server
+    FeatureData::Parts saved, savedWorld;  // the player's data and the shared data before the window was opened
     std::optional<Show> show;
 };
 
