@@ -228,6 +228,7 @@ TEST("The report says what a move has done, or why it had no effect") {
         {GLARE, "BATTLE_CANT_RECALL_MOVE", [](Duel& d) { d.attacker.AddBufferDynamic(Status::Disable, 4, d.target); }},
         {GLARE, "BATTLE_MIST_KEEPS_IT_UP",
          [](Duel& d) { XwFieldBufferMgr::Instance->CreateFieldBuffer(2, Status::Mist, 5, 1, d.target); }},
+        {BUMP, "BATTLE_ATTACK_UP", [](Duel& d) { d.target.AddBufferDynamic(Status::Rage, -1, d.target); }},
         {BUMP, "BATTLE_MOVE_FINDS_NOBODY", [](Duel& d) { d.target.SetCurrHp(0, {.checkDead = false}); }},
     };
     for (const Case& c : cases) {

@@ -154,7 +154,11 @@ void XwRoostBuffer::DoBufferDestroyAction() {
 }
 
 // ---- Rage: attack rises with each hit taken, until the creature uses another move
-void XwRageBuffer::DoBufferActionBeHited(XwBullet&) { m_owner->SetAttackLevel(m_owner->GetStage(Atk) + 1); }
+void XwRageBuffer::DoBufferActionBeHited(XwBullet&) {
+    const int before = m_owner->GetStage(Atk);
+    m_owner->SetAttackLevel(before + 1);
+    if (m_owner->GetStage(Atk) > before) Tip("BATTLE_ATTACK_UP", m_owner, 1);
+}
 bool XwRageBuffer::DoBufferActionSkilling(int skillId) {
     if (skillId != Move::Rage) m_owner->RemoveBuffer(Status::Rage);
     return true;
