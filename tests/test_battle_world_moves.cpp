@@ -17,7 +17,7 @@
 using Status = XwCharacterBuffer::BuffType;
 using Move = XwSkillInfo::SkillId;
 
-enum { BUMP = 400200001, GLARE = 400200056 };
+enum { BUMP = 400200001, SPARK = 400200027, GLARE = 400200056, CHILLI = 400200067 };
 
 static std::string UseAgain(Duel& duel) {
     duel.Frames(3);  // ends the last turn
@@ -219,6 +219,10 @@ TEST("The report says what a move has done, or why it had no effect") {
         int move;
         const char* line;
         void (*beforeNext)(Duel&) = nullptr;  // if set, the line comes from a second use
+        int times = 1;
+    };
+    const auto shelter = [](Duel& d) {
+        XwFieldBufferMgr::Instance->CreateFieldBuffer(2, Status::Safeguard, 5, 1, d.target);
     };
     const Case cases[] = {
         {Move::Haze, "BATTLE_DLG_HAZE"},
@@ -228,6 +232,8 @@ TEST("The report says what a move has done, or why it had no effect") {
         {GLARE, "BATTLE_CANT_RECALL_MOVE", [](Duel& d) { d.attacker.AddBufferDynamic(Status::Disable, 4, d.target); }},
         {GLARE, "BATTLE_MIST_KEEPS_IT_UP",
          [](Duel& d) { XwFieldBufferMgr::Instance->CreateFieldBuffer(2, Status::Mist, 5, 1, d.target); }},
+        {CHILLI, "BATTLE_SHELTERED_FROM_IT", shelter},
+        {SPARK, "BATTLE_SHELTERED_FROM_IT", shelter, 0},  // its damage is the main thing
         {BUMP, "BATTLE_ATTACK_UP", [](Duel& d) { d.target.AddBufferDynamic(Status::Rage, -1, d.target); }},
         {BUMP, "BATTLE_MOVE_FINDS_NOBODY", [](Duel& d) { d.target.SetCurrHp(0, {.checkDead = false}); }},
     };
@@ -240,7 +246,7 @@ TEST("The report says what a move has done, or why it had no effect") {
             UseAgain(duel);
         }
         const Strings lines = duel.Log();
-        CHECK_EQ(std::ranges::count(lines, c.line), 1, c.line);
+        CHECK_EQ(std::ranges::count(lines, c.line), c.times, c.line);
     }
 }
 

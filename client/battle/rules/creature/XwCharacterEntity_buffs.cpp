@@ -98,7 +98,8 @@ bool XwCharacterEntity::RefusesStatus(Info& info, const Ref<Creature>& creator, 
     const int ability = GetCharacteristicId();
     const auto name = [](int status) { return Buffer::GetBuffName(status); };
 
-    if (XwGameEntityUtils::HandleFieldBufferForSelf(info, creator, *this)) return true;
+    if (XwGameEntityUtils::HandleFieldBufferForSelf(info, creator, *this))
+        return skillPower != 0 || TipAt(*this, "BATTLE_SHELTERED_FROM_IT");
     if (creator && creator->IsDead() &&
         OneOf(type, Status::PartiallyTrapped, Status::MeanLook, Status::CantEscape, Status::Attract))
         return true;  // the creature that would hold this one is gone
