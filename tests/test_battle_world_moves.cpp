@@ -224,6 +224,10 @@ TEST("The report says what a move has done, or why it had no effect") {
     const auto shelter = [](Duel& d) {
         XwFieldBufferMgr::Instance->CreateFieldBuffer(2, Status::Safeguard, 5, 1, d.target);
     };
+    const auto fightInPairs = [](Duel& d) {
+        XwBattleDataMgr::m_currInstanceInfo.m_type = XwInstanceType::E_PVP_MULTY;
+        d.side.m_targetList = {d.target.GetBattleIndex()};
+    };
     const Case cases[] = {
         {Move::Haze, "BATTLE_DLG_HAZE"},
         {Move::Encore, "BATTLE_ENCORE_ONLY"},
@@ -234,6 +238,8 @@ TEST("The report says what a move has done, or why it had no effect") {
          [](Duel& d) { XwFieldBufferMgr::Instance->CreateFieldBuffer(2, Status::Mist, 5, 1, d.target); }},
         {CHILLI, "BATTLE_SHELTERED_FROM_IT", shelter},
         {SPARK, "BATTLE_SHELTERED_FROM_IT", shelter, 0},  // its damage is the main thing
+        {Move::Roar, "BATTLE_NO_USE_AT_ALL"},             // nobody can follow
+        {Move::Roar, "BATTLE_NO_USE_AT_ALL", fightInPairs},
         {BUMP, "BATTLE_ATTACK_UP", [](Duel& d) { d.target.AddBufferDynamic(Status::Rage, -1, d.target); }},
         {BUMP, "BATTLE_MOVE_FINDS_NOBODY", [](Duel& d) { d.target.SetCurrHp(0, {.checkDead = false}); }},
     };

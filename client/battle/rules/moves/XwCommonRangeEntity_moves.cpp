@@ -412,8 +412,9 @@ bool XwCommonRangeEntity::ForceTargetOut(const XwSkillInfo& copy) {
     for (const auto& who : m_targetList)
         if (who && who->GetCharacteristicId() == SuctionCups) return !Tip("BATTLE_STICKS_TO_GROUND", who);
     if (XwBattleDataMgr::IsMultySide()) {
-        if (!target->IsDead() && !target->IsExistBuffer(Status::MagicCoat))
-            Messenger::Broadcast(XwMacro::E_REAL_PVP_FORCE_CHANGE_VN, *target);
+        if (target->IsDead()) return true;
+        if (target->IsExistBuffer(Status::MagicCoat) || Waiting(*target).empty()) return nothing();
+        Messenger::Broadcast(XwMacro::E_REAL_PVP_FORCE_CHANGE_VN, *target);
         return true;
     }
     if (m_eCamp != CampType::E_ENEMY && XwBattleDataMgr::IsImmuneSkill(copy.m_id, target->m_eCamp))
