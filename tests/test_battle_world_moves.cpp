@@ -238,7 +238,12 @@ TEST("The report says what a move has done, or why it had no effect") {
          [](Duel& d) { XwFieldBufferMgr::Instance->CreateFieldBuffer(2, Status::Mist, 5, 1, d.target); }},
         {CHILLI, "BATTLE_SHELTERED_FROM_IT", shelter},
         {SPARK, "BATTLE_SHELTERED_FROM_IT", shelter, 0},  // its damage is the main thing
-        {Move::Roar, "BATTLE_NO_USE_AT_ALL"},             // nobody can follow
+        {GLARE, "BATTLE_USELESS_AGAINST",
+         [](Duel& d) {
+             d.attacker.m_currCharacteristicId = XwCharacteristicMgr::Characteristic::Prankster;
+             d.target.m_element2 = XwVNElementType::E_DARK;
+         }},
+        {Move::Roar, "BATTLE_NO_USE_AT_ALL"},  // nobody can follow
         {Move::Roar, "BATTLE_NO_USE_AT_ALL", fightInPairs},
         {BUMP, "BATTLE_ATTACK_UP", [](Duel& d) { d.target.AddBufferDynamic(Status::Rage, -1, d.target); }},
         {BUMP, "BATTLE_MOVE_FINDS_NOBODY", [](Duel& d) { d.target.SetCurrHp(0, {.checkDead = false}); }},

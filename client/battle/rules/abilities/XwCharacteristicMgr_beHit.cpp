@@ -285,7 +285,8 @@ bool XwCharacteristicMgr::DoBeHitCharacteristicProc(XwBullet& bullet, XwCharacte
     if (attacker == &target) return false;  // hits itself in confusion
     const int ability = AbilityOf(attacker);
     if (IsIgnoreBeHitterCharacteristic(ability) || XwSkillInfo::IsIgnoreBeHitterCharacteristic(move.m_id)) return false;
-    if (ability == Prankster && move.m_classType == Class::E_STATUS && target.IsContainElementType(E_DARK)) return true;
+    if (ability == Prankster && move.m_classType == Class::E_STATUS && target.IsContainElementType(E_DARK))
+        return TipAt(target, "BATTLE_USELESS_AGAINST");
 
     bool cancel = Row([&] { return TargetAbility(hit, target, AbilityOf(target)); });
     if (XwSkillInfo::IsLimittheirType(move.m_id) && target.m_playerEntity->IsOursideExistCharacteristic(AromaVeil))
