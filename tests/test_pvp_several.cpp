@@ -593,6 +593,33 @@ TEST("The countdown of PerishSong counts the teammate's creature as one of the p
         CHECK_EQ(std::ranges::count(game.log->report, Text("BATTLE_DLG_BUFFER_21", name, 1, Text(side))), 2, side);
 }
 
+TEST("Players of a pair choose the target of a move, but not that of a delayed attack") {
+    constexpr int BUMP = 400200001, LATER = XwSkillInfo::SkillId::FutureSight;
+    SeveralPlayersFight game;
+    Data::m_currInstanceInfo = Describe(XwInstanceType::E_PVP_MULTY, 1);
+    Data::m_currInstanceInfo.m_teamPVpPlayerList = {{}, {}};
+    for (int seat = 1; seat <= 4; ++seat) {
+        PVPPlayer player = game.Make(900000 + seat, {0});
+        player.defCards[0].skills = {{.skillId = BUMP, .level = 1, .pp = 9, .using_ = true},
+                                     {.skillId = LATER, .level = 1, .pp = 9, .using_ = true}};
+        Data::m_currInstanceInfo.m_teamPVpPlayerList[seat > 2].players.push_back(player);
+    }
+    Data::now = {};
+    const Ref<Object> root = Object::Create("Fight");
+    auto& fight = root->Add<XwTeamPvpEntityMgr>();
+    fight.m_characterLayer = Object::Create("Layer", root);
+    Engine::Frame(0.1f);
+    Replies::Dispatch({.msgType = PVPReadySC::MESSAGE});
+    for (int frame = 0; !fight.IsAsking() && frame < 600; ++frame) Engine::Frame(0.1f);
+    XwCharacterEntity& own = *Data::GetSelfPlayerEntity()->m_currEntityList.at(0);
+    for (const int move : {BUMP, LATER}) {
+        own.SetBattleActionInfo(XwBattleActionType::USE_SKILL, own.GetSkillInfoById(move));
+        Messenger::Broadcast(XwMacro::CST_BATTLE_DO_MANUAL_SKILL, own);
+        CHECK_EQ(fight.IsAsking(), move == BUMP, move);
+    }
+    Destroy(root);
+}
+
 TEST("Creatures that have used up their moves struggle, so that fights of several end") {
     SeveralPlayersFight game;
     PVPGetBattleSC fight{.teams = {{.players = {game.Make(game.player.info.id, {0}), game.Make(900001, {0})}},

@@ -68,15 +68,18 @@ rec::List<int> Mgr::ChooseTargets(XwCharacterEntity& who, int aim) {
     return targets;
 }
 
-// Asks for a target only if there are at least two to choose from.
+// Asks for a target only if there are at least two to choose from. Delayed attacks hit the first opponent on the field.
 void Mgr::OnManualSkill(XwCharacterEntity& who) {
+    using SkillId = XwSkillInfo::SkillId;
     if (m_asks != MOVE && m_asks != TARGET) return;
     const int type = who.GetCurrUseSkillTargetType();
+    const bool isDelayed = who.m_currUseSkillInfo &&
+                           BattleRules::OneOf(who.m_currUseSkillInfo->m_id, SkillId::FutureSight, SkillId::DoomDesire);
     const auto others = std::ranges::count_if(Data::now.m_playerEntityList, [&](const Side& side) {
         return GetPresent(side) &&
                (type == ANYBODY_ELSE ? side != who.m_playerEntity : !who.m_playerEntity->IsWith(*side));
     });
-    if ((type != AN_ENEMY && type != ANYBODY_ELSE) || others < 2) return SendMove(who, NOBODY);
+    if ((type != AN_ENEMY && type != ANYBODY_ELSE) || others < 2 || isDelayed) return SendMove(who, NOBODY);
     m_asks = TARGET;
     ShowTargets({}, false);
     ShowTargets(who, true);
