@@ -74,9 +74,14 @@ Creatures XwCharacterEntity::FindLastAttacker(int moveClass) const {
 }
 
 const Creatures& XwCharacterEntity::FindEnemies(int priority) {
-    if (XwBattleDataMgr::IsMultySide())
+    if (XwBattleDataMgr::IsMultySide()) {
         m_targetList = m_isInChaos ? Creatures{*this} : m_playerEntity->GetTargetEntityList();
-    else if (m_isInChaos) m_targetList = XwBattleDataMgr::FindCharacterList(m_standPos, m_eCamp, Aim::E_ALL_RAND);
+        // SleepTalk and moves that turn into Struggle were chosen for the creature itself.
+        if (!m_isInChaos && m_targetList == Creatures{*this}) {
+            m_targetList = Enemies(*this);
+            if (m_targetList.size() > 1) m_targetList.resize(1);
+        }
+    } else if (m_isInChaos) m_targetList = XwBattleDataMgr::FindCharacterList(m_standPos, m_eCamp, Aim::E_ALL_RAND);
     else m_targetList = XwBattleDataMgr::FindCharacterList(m_standPos, Other(m_eCamp), priority, {.isFindEnemy = true});
     return m_targetList;
 }
