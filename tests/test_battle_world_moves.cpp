@@ -261,6 +261,19 @@ TEST("The report says what a move has done, or why it had no effect") {
     }
 }
 
+TEST("If a confused creature can't act, the report names the move that it had chosen") {
+    Duel duel;
+    Use(duel, BUMP);
+    const SkillPtr hitsItself = XwSkillInfo::CreateSkillInfo(Move::NoPropertySkill)->Clone();
+    duel.attacker.m_specialSkillInfoList = {hitsItself};
+    for (const int status : {Status::Confused, Status::Paralysis})
+        duel.attacker.AddBufferDynamic(status, -1, duel.target);
+    Texts::Replace("BATTLE_MOVE_FAILED = {1}");
+    duel.Log();
+    UseAgain(duel);
+    CHECK_EQ(std::ranges::count(duel.Log(), duel.move->m_name), 1);
+}
+
 TEST("A transformed creature has its own stats again after leaving the field") {
     constexpr int MIRROR = 400100156;
     Duel duel;

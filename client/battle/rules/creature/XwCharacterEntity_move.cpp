@@ -5,8 +5,10 @@
 #include "XwBuffers.h"
 #include "XwFieldBufferMgr.h"
 #include "XwGameEntityUtils.h"
+#include "XwSkillDataMgr.h"
 #include "XwSkillInfo_SkillId.h"
 #include "XwTimerMgr.h"
+#include "move_tables.h"
 
 using namespace BattleRules;
 using enum XwVNElementType;
@@ -152,8 +154,12 @@ bool XwCharacterEntity::PassesGuards(Creature& target, std::string& reason) {
 void XwCharacterEntity::FailMove(const std::string& reason) {
     XwSkillInfo& move = *m_currUseSkillInfo;
     if (OneOf(move.m_id, Move::Rototiller, Move::FlowerShield)) move.ConsumePP(*this, m_targetList);
-    if (!reason.empty() && reason != "BATTLE_MOVE_FAILED") TipAt(*this, reason.c_str(), *this, move.m_name);
-    TipAt(*this, "BATTLE_MOVE_FAILED", *this, move.m_name);
+    // In confusion, the chosen move has already been replaced.
+    const auto chosen =
+        m_isInChaos ? XwSkillDataMgr::GetActiveSkillInfo(m_historySkillList.back().UseSkillId) : nullptr;
+    const std::string name = chosen ? chosen->m_name : move.m_name;
+    if (!reason.empty() && reason != "BATTLE_MOVE_FAILED") TipAt(*this, reason.c_str(), *this, name);
+    TipAt(*this, "BATTLE_MOVE_FAILED", *this, name);
     if (IsHaveSubstitute()) m_view->ShowSubstituteAvatar();
     CantAttackRemoveBuffer();
     m_historySkillList.back().IsFaild = true;
