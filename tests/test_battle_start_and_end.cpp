@@ -655,6 +655,25 @@ TEST("Automatic play can be switched off while it chooses the first move of a fi
     CHECK(!XwBattleDataMgr::m_staIsAutoPlay);
 }
 
+TEST("Automatic play can be switched off in the moment in which a turn begins") {
+    struct Turn {
+        Turn() { Messenger::AddListener(XwMacro::CST_BATTLE_UPDATE_CURR_ENTITY, this, &Turn::Begin); }
+        ~Turn() { Messenger::RemoveListener(XwMacro::CST_BATTLE_UPDATE_CURR_ENTITY, this, &Turn::Begin); }
+        void Begin(XwCharacterEntity&) { hasBegun = true; }
+        bool hasBegun = false;
+    };
+    EncounterGame game;
+    CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(Named::A_DOU)));
+    game.Choose();
+    constexpr int PLENTY = 9999;
+    XwBattleEntityManager::m_staCurrEnemyEntity->SetDefaultHp(PLENTY);
+    game.PlayOn();
+    game.Frames(5);
+    for (Turn next; !next.hasBegun;) game.Frames();
+    XwBattleDataMgr::m_staIsAutoPlay = false;
+    game.WaitFor([&] { return game.Visible("skillBtn00"); });
+}
+
 TEST("A key or click while the moves slide in chooses one as soon as they are there, for this turn only") {
     for (const bool isKey : {true, false}) {
         EncounterGame game;

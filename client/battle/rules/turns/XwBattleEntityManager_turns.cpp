@@ -82,13 +82,14 @@ bool Mgr::HasChosen() const {
 }
 
 Routine Mgr::WaitForChoice() {
-    if (!HasChosen() && !Data::GetIsAutoPlay()) Messenger::Broadcast(XwMacro::CST_BATTLE_SHOW_SKILL_PANEL);
-    else m_isInSelectingSkill = !HasChosen();
+    const auto choose = [this] { m_staCurrHeroEntity->SelectSkillByAuto(m_staCurrEnemyEntity); };
+    // Chooses before the next frame, in which automatic play may already be off.
+    if (!HasChosen() && Data::GetIsAutoPlay()) choose();
+    if (!HasChosen()) Messenger::Broadcast(XwMacro::CST_BATTLE_SHOW_SKILL_PANEL);
     // The player may turn on automatic play while this waits. It doesn't choose a move if the player has already used
     // an item or is trying to escape.
-    co_await Until([this] {
-        if (!HasChosen() && m_isInSelectingSkill && Data::GetIsAutoPlay())
-            m_staCurrHeroEntity->SelectSkillByAuto(m_staCurrEnemyEntity);
+    co_await Until([=, this] {
+        if (!HasChosen() && m_isInSelectingSkill && Data::GetIsAutoPlay()) choose();
         return HasChosen();
     });
     Messenger::Broadcast(XwMacro::CST_BATTLE_HIDE_SKILL_PANEL);
