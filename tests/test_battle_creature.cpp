@@ -118,6 +118,9 @@ TEST("The report doesn't describe hits that were blocked, and self-inflicted hit
         guarded.target.AddBufferDynamic(Status::Protect, 1, guarded.target);
         guarded.target.BeHittedProc(guarded.MakeHit());
         CHECK_EQ(guarded.Log(), Strings({"BATTLE_GUARDS_ITSELF", "target 100"}));
+        guarded.target.AddBufferDynamic(Status::Substitute, -1, guarded.target);
+        guarded.target.BeHittedProc(guarded.MakeHit());
+        CHECK_EQ(guarded.Log(), Strings({"BATTLE_GUARDS_ITSELF"}));
     }
     {
         Duel calmed;

@@ -257,7 +257,7 @@ float XwCharacterEntity::DecCurrHp(XwBullet& bullet) {
         XwSkillInfo::IsCanIgnoreSubstitute(move.m_id) || move.HasMode(XwSkillInfo::MoveMode::E_SOUND)) {
         dealt = TakeDamage(hit, damage);
     } else {
-        TipAt(*this, "BATTLE_DOLL_TAKES_IT");
+        if (damage > 0) TipAt(*this, "BATTLE_DOLL_TAKES_IT");
         damage = std::min(damage, m_substituteHp);
         m_substituteHp -= damage;
         dealt = float(damage);
