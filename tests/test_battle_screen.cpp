@@ -131,6 +131,12 @@ TEST("A creature's board shows its health and ailments") {
         CHECK_EQ(turn.ShowsText("BUFF_TYPE_4001"), remains);
     }
 
+    turn.own.AddBufferDynamic(Status::LeechSeed, -1, turn.own);
+    turn.Wait(1);
+    Messenger::Broadcast(XwMacro::CST_BATTLE_SHOW_HP_BAR, turn.own, true);  // as after a transformation
+    turn.Frames(2);
+    turn.ExpectTextShown("BUFF_TYPE_4014");
+
     turn.own.SetCurrHp(0, {.updateView = false});  // by a curse
     turn.Frames(2);
     turn.ExpectShown("0" + full);

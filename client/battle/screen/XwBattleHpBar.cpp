@@ -194,9 +194,9 @@ void XwBattleHpBar::CheckAndUpdateDebuffText() {
         Destroy(item.m_look);
     }
     m_debuffItemList.clear();
-    if (const int ailment = m_owner->FindExpceptionDebufferType()) AddDebuffItem(ailment);
-    if (m_owner->IsExistBuffer(XwCharacterBuffer::BuffType::Confused))
-        AddDebuffItem(XwCharacterBuffer::BuffType::Confused);
+    for (const auto& status : m_owner->m_buffList)
+        if (status && XwCharacterBuffer::IsNeedToShow(status->m_info.m_buffType))
+            AddDebuffItem(status->m_info.m_buffType);
 }
 
 // Shows the creature's changed stat stages, one at a time.
