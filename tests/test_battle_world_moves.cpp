@@ -292,7 +292,9 @@ TEST("Moves used by SleepTalk cost no PP; sleeping creatures can't use BatonPass
     pep->SetOwner(duel.attacker);
     duel.attacker.m_activeSkillInfoList = {talk, pep};
     duel.attacker.AddBufferDynamic(Status::Sleep, -1, duel.target);
+    duel.Log();
     UseAgain(duel);
+    CHECK_EQ(std::ranges::count(duel.Log(), "BATTLE_USES_MOVE"), 2);  // both moves are named
     CHECK_EQ(talk->m_currPPVal, talk->m_maxPPVal - 1);
     CHECK_EQ(pep->m_currPPVal, pep->m_maxPPVal);
     CHECK_EQ(duel.attacker.GetStage(BattleRules::Atk), 1);

@@ -80,6 +80,8 @@ bool XwCharacterEntity::DoSleepTalk() {
     std::vector<SkillPtr> all = m_activeSkillInfoList;
     std::erase_if(all, [](const SkillPtr& move) { return XwSkillInfo::IsNotCopyBySleepTalk(move->m_id); });
     if (!IsExistBuffer(Status::Sleep) || all.empty()) return false;
+    // Otherwise nobody would know why a sleeping creature uses the next move.
+    TipAt(*this, "BATTLE_USES_MOVE", *this, m_currUseSkillInfo->m_name);
     StartOtherMove(all[XwGameUtils::Random(int(all.size()))], true);
     FindTargetList(m_currUseSkillInfo, true);
     return true;
