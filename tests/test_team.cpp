@@ -388,8 +388,9 @@ TEST("Leaving the valley for two ends the team's trip, even if the player goes t
     game.Settle();
     HttpMgr::HttpCmdRequest(TeamInviteCS{.id = BOT});
     game.Settle();
-    const std::function<void()> ways[] = {[] { Travel::SendTransmitMessage(Named::TOWN, {}, Named::TOWN); },
-                                          [] { Travel::EnterHomeLand(1, 0); }};
+    // Our client offers neither of these ways there, but others may.
+    const std::function<void()> ways[] = {[] { HttpMgr::HttpCmdRequest(EnterSceneCS{.sceneId = Named::TOWN}); },
+                                          [] { Travel::SendHomeLandTransmitMessage(1, 0, 0, {}); }};
     for (const auto& leave : ways) {
         XwTeamInfoPanel::CreateWin();
         game.Settle();

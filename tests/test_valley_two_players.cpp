@@ -32,9 +32,12 @@
 #include "XwMainPlayerController.h"
 #include "XwNpcControllerBase.h"
 #include "XwOtherPlayerController.h"
+#include "XwPhantomTowerWindow.h"
 #include "XwPlayer.h"
+#include "XwQuickRecoveryWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
+#include "XwSceneNpcInfo.h"
 #include "XwSkillActionReviewMgr.h"
 #include "XwSoundMgr.h"
 #include "XwTeamDataMgr.h"
@@ -75,19 +78,34 @@ TEST("In the valley, both players stand side by side, and the teammate sees the 
     CHECK_EQ(std::abs(told.column - me.GetCurrCol()) + std::abs(told.row - me.GetCurrRow()), 1);
 }
 
-TEST("In the valley, neither a task nor the way to the town parts the players") {
+TEST("In the valley, no way but its own exit parts the players, and windows whose buttons lead away stay open") {
     TwoPlayers two;
+    CHECK(Hero().SeekNpc(XwSceneMgr::Instance->GetAllNpcSceneInfo().at(0)->GetNpcId(), true));  // as to a fight
+    Hero().StopMove(XwMainPlayerController::CharacterState::IDLE);
     ArriveInValley(two);
     two.game.TapAt("CityTaskItem(Clone)/Go");
     two.game.ExpectTextShown("TEAM_STAYS_ON_MAP");
-    Travel::TransmitNearByTown();  // as the bell beside the small map does
+    two.game.TapAt("MiniMap/Panel/Back");
+    CHECK(two.game.Visible("MiniMap/Panel/Back"));
+    Hero().MoveToGuildWarTarget({}, Named::TOWN);
+    const auto stays = [&](const char* button) {
+        two.game.Settle();
+        two.game.TapText(button);
+        two.game.ExpectTextShown(button);
+    };
     WorldMapWindow::Create(Named::TOWN);
     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_AREA, Named::TOWN);  // as the page of a species does
-    two.game.TapText("MAP_GO_THERE");                            // the map is still open
+    stays("MAP_GO_THERE");
+    XwPhantomTowerWindow::Create();
+    stays("TOWER_WALK");
+    XwQuickRecoveryWindow::Create();
+    stays("RETURN_TO_TOWN");
     SafariWin::Create();
-    two.game.TapText("SAFARI_ENTER");
+    stays("SAFARI_ENTER");
     CHECK(!two.game.ShowsText("AMOUNT_ALL"));  // no ticket is sold
-    XwUIWindowMgr::SharedInstance()->CloseAll();
+    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_HOMELAND);
+    stays("HOMELAND_GO");
+    Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
     two.other.Do([](Driver& hers) {
         hers.TapAt("CityTaskItem(Clone)/Go");
         hers.ExpectTextShown("TEAM_FOLLOWS_CAPTAIN");

@@ -462,9 +462,11 @@ TEST("If a map's file is damaged, the player returns to the last map") {
         TestLog log;
         Files::Write("/Xml/MapsPb/110600003.pb", bytes);
         Travel::TransmitToArea(Named::SOFT_SLOPE);
+        Hero().SetTeamState(true, true, {});  // if the valley for two is damaged, its captain must return, too
         game.Settle();
         CHECK(game.ShowsText("MAP_NOT_OPEN"));
         game.Arrive();
+        Hero().SetTeamState(false, false, {});
         CHECK(game.Map() == Named::TOWN && game.server.player.Get<World>().area == Named::TOWN);
         CHECK(log.Errors() > 0);
     }

@@ -20,10 +20,7 @@ void XwQuickRecoveryWindow::Created() {
     m_TipLabel->SetText(Text("DEAD_RECOVER_VN", std::max(0, XwCharacterDataMgr::GetRemainPetRecoverTimes())));
 }
 
-void XwQuickRecoveryWindow::ReturnToTown() {
-    XwUIWindowMgr::SharedInstance()->CloseAll();
-    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_TOWN);
-}
+void XwQuickRecoveryWindow::ReturnToTown() { XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_TOWN); }
 
 void XwQuickRecoveryWindow::QuickRecovery() {
     CloseWindow();

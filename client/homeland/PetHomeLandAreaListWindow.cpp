@@ -31,6 +31,7 @@ void Self::CreateWindow(const rec::List<HomelandArea>& areas) {
 void Self::HandleCloseClick() { Destroy(GetObject()); }
 
 void Self::Created() {
+    Messenger::AddListener(XwMacro::CST_UIWINDOW_CLOSE_ALL, this, &Self::HandleCloseClick);
     OnReply(HomelandMyHouseSC::MESSAGE, &Self::ShowMyHouseInfo);
     // Some servers only send the player's houses when asked. Without them, the player can't use any house.
     if (!PetHomeLandSysMgr::m_knowsMyHouses) HttpMgr::HttpHomaLandNoWaitRequest(HomelandMyHouseCS{});
@@ -93,16 +94,11 @@ void Self::ShowMyHouseInfo() {
     SetActive(m_home, !areas.empty());
 }
 
-void Self::HandleEnterClick() {
-    const int areaId = m_areaId;
-    HandleCloseClick();
-    Travel::EnterHomeLand(areaId);
-}
+void Self::HandleEnterClick() { Travel::EnterHomeLand(m_areaId); }
 void Self::GoHome() {
     const auto& houses = PetHomeLandSysMgr::m_myHousesInfo;
     const auto inStreet = FindRow(houses, &HomelandMyHouse::areaId, m_areaId);
     const HomelandMyHouse house = inStreet ? *inStreet : houses.at(0);
-    HandleCloseClick();
     Travel::EnterHomeLand(house.areaId, house.houseId);
 }
 

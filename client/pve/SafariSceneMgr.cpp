@@ -139,7 +139,7 @@ void Mgr::CheckTeam() {
 }
 
 void Mgr::OnExit(const ExitHuntingSC& exit) {
-    if (exit.exit) return Travel::SendTransmitMessage(0, {}, 0);
+    if (exit.exit) return void(Travel::SendTransmitMessage(0, {}, 0));
     m_isOver = true;
     // If a battle is going on or has just ended, CheckTeam follows.
     if (!XwBattleDataMgr::IsInBattleScene() && !IsInvoking(&Mgr::CheckTeam)) ShowTimeOver();

@@ -66,7 +66,7 @@ void SafariWin::OnEnter() {
         XwUIWindowMgr::SharedInstance()->CloseAll();  // the player is in the zone already: no ticket needed
         return Home::m_inHomeLandSys ? Travel::LeaveHomeLand() : void();
     }
-    if (Travel::StaysWithTeam(false)) return;
+    if (Travel::StaysWithTeam(Named::CATCHING_ZONE)) return;
     if (!XwBattleManager::CanTeamFight()) return;  // otherwise no creatures would appear there
     const auto own = XwTeamsData::GetSafariCardList();
     if (!own.empty() && std::ranges::none_of(own, [](const CardPtr& card) { return card->hp > 0; }))

@@ -30,7 +30,7 @@ XW_COMPONENT(XwChampionLoadMgr)
 
 using Mgr = XwChampionLoadMgr;
 
-void Mgr::EnterScene() { Travel::SendTransmitMessage(Named::LONG_STAIRS, {}, Named::FOOT_OF_THE_STAIRS); }
+bool Mgr::EnterScene() { return Travel::SendTransmitMessage(Named::LONG_STAIRS, {}, Named::FOOT_OF_THE_STAIRS); }
 const Mgr::Cards& Mgr::GetLineUp() { return XwTeamsData::Instance->m_championCopies; }
 bool Mgr::IsHavePetIn() { return !GetLineUp().empty(); }
 bool Mgr::IsAllPetIsDeath() {

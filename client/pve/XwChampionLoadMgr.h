@@ -11,7 +11,7 @@
 class XwChampionLoadMgr : public Component {
 public:
     using Cards = std::vector<CardPtr>;
-    static void EnterScene();       // takes the player to the stairs
+    static bool EnterScene();       // takes the player to the stairs; false: they have to stay
     static Ref<Object> Begin();     // called when the player has arrived
     static bool IsHavePetIn();      // whether there is any creature in the line-up
     static bool IsAllPetIsDeath();  // whether all of them have fainted

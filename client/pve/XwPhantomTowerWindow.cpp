@@ -99,8 +99,7 @@ void Window::OnSwept() {
     Show();
 }
 void Window::OnWalk() {
-    XwUIWindowMgr::SharedInstance()->CloseAll();
-    Expedition::EnterScene();
+    if (Expedition::EnterScene()) XwUIWindowMgr::SharedInstance()->CloseAll();
 }
 
 // ---- A floor

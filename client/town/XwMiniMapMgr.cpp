@@ -34,8 +34,8 @@ void XwMiniMapMgr::ShowBackToLastPos(int /*npcId*/, bool show) {
     SetActive(m_backToLastPosBtn, show);
 }
 void XwMiniMapMgr::OnClickBackToLastPos() {
-    ShowBackToLastPos(0, false);
-    if (const auto& player = XwMainPlayerController::m_self) player->BackToLastPos();
+    const auto& player = XwMainPlayerController::m_self;
+    if (player && player->BackToLastPos()) ShowBackToLastPos(0, false);
 }
 void XwMiniMapMgr::OnClickBackCity() { Travel::TransmitNearByTown(); }
 void XwMiniMapMgr::OnClickNpcList() { XwPvePrePareWindow::Create(); }

@@ -106,7 +106,7 @@ std::string DescribeGrass(int grassId) {
 bool SeekController::SetSeek(const SeekTarget& target, bool overTheMap) {
     ClearSeek();
     const int here = XwSceneDataMgr::Instance->m_CurrentSceneId;
-    if (Travel::StaysWithTeam(!target.areaId || target.areaId == here)) return false;
+    if (Travel::StaysWithTeam(target.areaId ? target.areaId : here)) return false;
     if (target.areaId && target.areaId != here && !Travel::ShowLockConditionForCheckPoint(target.areaId)) return false;
     TransmitRouteInfo route;
     if (overTheMap && target.areaId != here) route.TransmitId = target.areaId;

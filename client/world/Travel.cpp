@@ -20,7 +20,6 @@
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
 #include "XwUIDataMgr.h"
-#include "XwUISystem.h"
 #include "XwUtils.h"
 #include "home_land_boss.h"
 #include "home_land_scene.h"
@@ -155,8 +154,12 @@ void Travel::OnTransmit(const RspMsgCntx& reply) {
 }
 
 // ---- Teleports
-void Travel::SendTransmitMessage(int sceneId, Vec3 point, int checkPointId) {
+bool Travel::SendTransmitMessage(int sceneId, Vec3 point, int checkPointId) {
     const auto go = [=] {
+        if (StaysWithTeam(sceneId)) {
+            if (!TakePortal().empty()) CancelSceneChange();
+            return false;
+        }
         BeginSceneChange();
         HttpMgr::HttpCmdWaitingRequest(EnterSceneCS{.sceneId = sceneId,
                                                     .x = point.x,
@@ -164,16 +167,19 @@ void Travel::SendTransmitMessage(int sceneId, Vec3 point, int checkPointId) {
                                                     .z = point.z,
                                                     .dir = point.z,
                                                     .checkPointId = checkPointId});
+        return true;
     };
     // Leaving the catching zone uses up the ticket, also for players who leave from the home land. The zone's own exit,
     // to scene 0, has asked already.
     const int from = PetHomeLandSysMgr::GetSceneOutside();
     if (!sceneId || sceneId == from || Scene::GetAreaType(from) != Scene::SceneType_Safari) return go();
     XwQueryWindow::ShowQueryWindow(Text("SAFARI_LEAVE"), Text("SAFARI_LEAVE_ASK"), "", "", go, &CancelSceneChange);
+    return true;
 }
 
 void Travel::EnterHomeLand(int areaId, int houseId) {
     using Home = PetHomeLandSysMgr;
+    if (StaysWithTeam(0)) return;
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);  // this may be called from any window
     Home::m_goal = {.areaId = areaId, .houseId = houseId};
     if (!std::exchange(Home::m_inHomeLandSys, true)) {
@@ -201,9 +207,9 @@ void Travel::SendHomeLandTransmitMessage(int areaId, int houseId, int checkPoint
 
 void Travel::TransmitToTargetForSceneId(int checkPointId) {
     const auto area = Scene::GetAreaInfo(checkPointId);
-    if (!area) return;
+    if (!area || !SendTransmitMessage(checkPointId, TransferPos(*area), checkPointId)) return;
     ClearRoute();
-    SendTransmitMessage(checkPointId, TransferPos(*area), checkPointId);
+    Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
 }
 
 bool Travel::TransmitToTargetScene(int sceneId) {
@@ -221,10 +227,7 @@ bool Travel::TransmitToTargetScene(int sceneId) {
         }
         sceneId = open->m_areaId;
     }
-    Instance->targetAreaInfo = Scene::GetAreaInfo(sceneId);
-    if (Scene::Instance->m_isShowTransmitTips) Instance->ShowTransmit();
-    else TransmitToTargetForSceneId(sceneId);
-    return true;
+    return XwSceneMgr::SeekTransmit(sceneId);
 }
 
 bool Travel::TransmitToArea(int areaId) {
@@ -233,8 +236,7 @@ bool Travel::TransmitToArea(int areaId) {
         XwPopupWindow::ShowPopupWindow(Text("MAP_NOT_OPEN"));
         return false;
     }
-    SendTransmitMessage(areaId, PixelSceneDataMgr::GetTargetBornPoint(areaId), areaId);
-    return true;
+    return SendTransmitMessage(areaId, PixelSceneDataMgr::GetTargetBornPoint(areaId), areaId);
 }
 
 bool Travel::ShowLockConditionTips(const XwLocalVNAreaInfo& area) {
@@ -247,8 +249,10 @@ bool Travel::ShowLockConditionForCheckPoint(int checkPointId) {
     return area && ShowLockConditionTips(*area);
 }
 
-bool Travel::StaysWithTeam(bool isHere) {
+bool Travel::StaysWithTeam(int sceneId) {
     const auto& player = XwMainPlayerController::m_self;
+    const auto map = PixelSceneDataMgr::Instance->GetCurrMapContext();  // the last map if the valley's is damaged
+    const bool isHere = map && map->m_id == sceneId;
     const char* reason = player && player->m_isCaptain && !isHere ? "TEAM_STAYS_ON_MAP"
                          : player && player->IsTeamMember()       ? "TEAM_FOLLOWS_CAPTAIN"
                                                                   : nullptr;
@@ -257,7 +261,6 @@ bool Travel::StaysWithTeam(bool isHere) {
 }
 
 void Travel::TransmitNearByTown() {
-    if (StaysWithTeam(false)) return;
     const auto area = XwSceneMgr::Instance ? XwSceneMgr::Instance->GetAreaInfo() : nullptr;
     if (area) TransmitToTargetForSceneId(area->m_autoReturnAreaId);
 }
@@ -270,7 +273,6 @@ void Travel::ShowTransmit() {
 }
 
 void Travel::TransmitToTarget() {
-    for (const char* window : {"XwGuildTask", "XwGuild"}) XwUISystem::Instance->DelUI(window);
     if (targetAreaInfo) TransmitToTargetForSceneId(targetAreaInfo->m_id);
 }
 
@@ -281,9 +283,5 @@ void Travel::CancelTransmit() {
     Messenger::Broadcast(XwMacro::E_SEEK_TO_PVP_NPC, 0, false);
 }
 
-UI_ROUTE(OPENUI_AREA, areaId) {
-    if (Travel::StaysWithTeam(false)) return;
-    Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
-    Travel::TransmitToTargetForSceneId(int(areaId));
-}
+UI_ROUTE(OPENUI_AREA, areaId) { Travel::TransmitToTargetForSceneId(int(areaId)); }
 UI_ROUTE(OPENUI_TOWN) { Travel::TransmitNearByTown(); }

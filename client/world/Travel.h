@@ -12,9 +12,10 @@ struct RspMsgCntx;
 
 class Travel : public XwSingleton<Travel> {
 public:
-    static void SendTransmitMessage(int sceneId, Vec3 point, int checkPointId);
-    static void TransmitToTargetForSceneId(int checkPointId);
-    static bool TransmitToTargetScene(int sceneId);  // or to an open neighbour; asks first
+    // All ways to other maps lead through this or EnterHomeLand. Returns false if the player has to stay.
+    static bool SendTransmitMessage(int sceneId, Vec3 point, int checkPointId);
+    static void TransmitToTargetForSceneId(int checkPointId);  // closes all windows
+    static bool TransmitToTargetScene(int sceneId);            // or to an open neighbour; asks first
     // To the place where visitors arrive. Returns false if the area is closed, and tells the player.
     static bool TransmitToArea(int areaId);
     static void TransmitNearByTown();
@@ -24,13 +25,14 @@ public:
     static bool ShowLockConditionTips(const XwLocalVNAreaInfo& area);  // whether it is open; if not, shows why
     static bool ShowLockConditionForCheckPoint(int checkPointId);
     // Whether the player has to stay with a teammate in the valley for two. If so, says so. Only the valley's own exit
-    // parts them, after a question. isHere: whether the destination is on the same map.
-    static bool StaysWithTeam(bool isHere);
+    // parts them, after a question.
+    static bool StaysWithTeam(int sceneId);
 
     // ---- The home land
-    static void EnterHomeLand(int areaId, int houseId = 0);  // to a district, or to the place in front of a house
-    static void LeaveHomeLand();                             // to where the player came from
-    static void SendHomeLandTransmitMessage(int areaId, int houseId, int checkPointId, Vec3 point);
+    // To a district, or to the place in front of a house. Closes all windows.
+    static void EnterHomeLand(int areaId, int houseId = 0);
+    static void LeaveHomeLand();  // to where the player came from
+    static void SendHomeLandTransmitMessage(int areaId, int houseId, int checkPointId, Vec3 point);  // within it
 
     static void SendInfo(const SceneSC& scene);  // when the player enters a scene
 

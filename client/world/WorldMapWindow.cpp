@@ -189,8 +189,7 @@ void WorldMapWindow::OnReward() {
 }
 void WorldMapWindow::OnGo() {
     if (XwSceneDataMgr::IsCurScene(m_currAreaId)) return XwPopupWindow::ShowPopupWindow(Text("UNABLE_TRANSMIT_TIPS"));
-    if (!Travel::StaysWithTeam(false) && Travel::TransmitToArea(m_currAreaId))
-        Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
+    if (Travel::TransmitToArea(m_currAreaId)) Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
 }
 
 // Opens the detailed map of the area that the player is in.

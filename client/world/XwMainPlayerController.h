@@ -52,7 +52,7 @@ public:
     // Opens the window in which such tasks are done, or leads to the place. Returns true if the player is on the way,
     // or for team windows.
     static bool JumpToTaskTarget(const XwLocalTaskInfo& task);
-    void BackToLastPos();                     // returns from an arena to the place before SeekNpc
+    bool BackToLastPos();                     // from an arena to the place before SeekNpc; false: the player stays
     void ClearSeek() { m_seek.ClearSeek(); }  // forgets the current target
     void ExitNavMesh();                       // ends automatic walking
     static const int CST_WANTED_TASK_NPC_ID;

@@ -126,15 +126,18 @@ bool Main::ResetPosition() {
 
 // ---- Returning from an arena
 
-void Main::BackToLastPos() {
-    const TransmitSpot spot = std::exchange(m_pvpTransmit, {});
-    if (spot.sceneId <= 0 || spot.checkPointId <= 0) return;
+bool Main::BackToLastPos() {
+    const TransmitSpot spot = m_pvpTransmit;
+    if (spot.sceneId <= 0 || spot.checkPointId <= 0) return true;
+    const bool isHere = XwSceneDataMgr::IsCurScene(spot.sceneId);
+    if (!isHere && !Travel::SendTransmitMessage(spot.sceneId, spot.point, spot.checkPointId)) return false;
+    m_pvpTransmit = {};
     ClearSeek();
-    if (spot.sceneId != XwSceneDataMgr::Instance->m_CurrentSceneId)
-        return Travel::SendTransmitMessage(spot.sceneId, spot.point, spot.checkPointId);
+    if (!isHere) return true;
     SwitchState(CharacterState::IDLE);
     SetBornPos(int(spot.point.y), int(spot.point.x), PXDirection(int(spot.point.z)));
     PlaceCamera();
     DoAppear();
     ResetPosition();
+    return true;
 }

@@ -184,6 +184,7 @@ bool XwSceneMgr::SeekTransmitPos(const std::string& portalName) {
 }
 
 bool XwSceneMgr::SeekTransmit(const XwLocalVNAreaInfo& area) {
+    if (Travel::StaysWithTeam(area.m_id)) return false;
     Travel::Instance->targetAreaInfo = &area;
     if (XwSceneDataMgr::Instance->m_isShowTransmitTips) Travel::Instance->ShowTransmit();
     else Travel::TransmitToTargetForSceneId(area.m_id);

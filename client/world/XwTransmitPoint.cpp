@@ -38,13 +38,8 @@ void XwTransmitPoint::SetGuildWarName(const std::string& guildName, const std::s
     m_guildWarIcon->SetSpriteName(guildIconName);
 }
 
-bool XwTransmitPoint::MayGo(const XwLocalVNAreaInfo& area) {
-    const bool isHere = XwSceneMgr::Instance && XwSceneMgr::Instance->CheckContainCheckPoint(area.m_id);
-    return Travel::ShowLockConditionTips(area) && !Travel::StaysWithTeam(isHere);
-}
-
 void XwTransmitPoint::OnClickItem() {
-    if (MayGo(*m_area)) XwSceneMgr::SeekTransmit(*m_area);
+    if (Travel::ShowLockConditionTips(*m_area)) XwSceneMgr::SeekTransmit(*m_area);
 }
 void XwTransmitPoint::OnClickName() {
     const auto& tip = XwTransmitTips::Instance;  // is on the page of the world map

@@ -10,8 +10,7 @@ class KitSprite;
 class XwTransmitPoint : public Component {
 public:
     static Ref<XwTransmitPoint> Create(const XwLocalVNAreaInfo& area, Vec3 place, const Ref<Object>& parent);
-    static bool MayGo(const XwLocalVNAreaInfo& area);  // if not, a notice says why
-    int GetPointId() const;                            // id of the area
+    int GetPointId() const;  // id of the area
     // Shows which guild holds the place during a guild war. A tap on that leads to the fight.
     void SetGuildWarName(const std::string& guildName, const std::string& guildIconName);
 

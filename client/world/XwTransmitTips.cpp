@@ -6,7 +6,6 @@
 #include "Travel.h"
 #include "XwPopupWindow.h"
 #include "XwSceneDataMgr.h"
-#include "XwTransmitPoint.h"
 #include "XwUtils.h"
 
 XW_COMPONENT(XwTransmitTips)
@@ -41,5 +40,5 @@ void XwTransmitTips::Show(int areaId, const Ref<Object>& point) {
 
 void XwTransmitTips::OnTransmit() {
     if (XwSceneDataMgr::IsCurScene(m_area->m_id)) return XwPopupWindow::ShowPopupWindow(Text("UNABLE_TRANSMIT_TIPS"));
-    if (XwTransmitPoint::MayGo(*m_area)) Travel::TransmitToTargetForSceneId(m_area->m_id);
+    if (Travel::ShowLockConditionTips(*m_area)) Travel::TransmitToTargetForSceneId(m_area->m_id);
 }

@@ -43,6 +43,7 @@ void Self::Create(SpeciesId petId) {
 void Self::CloseWindow() { Destroy(GetObject()); }
 
 void Self::InitUIData(SpeciesId petId) {
+    Messenger::AddListener(XwMacro::CST_UIWINDOW_CLOSE_ALL, this, &Self::CloseWindow);
     const auto& species = *Mgr::GetLocalCharacter(petId);
     m_slot->Create(petId);
     m_slot->HideNameLabel(true);
@@ -75,8 +76,6 @@ void Self::OnClickMap(int areaId) {
     const std::string away = GetAppearanceText(m_slot->GetCardId(), areaId);
     if (XwSceneDataMgr::IsCurScene(areaId))  // the way there would end at the area's entrance
         return XwPopupWindow::ShowPopupWindow(away + Text("UNABLE_TRANSMIT_TIPS"));
-    XwCommon::Ask(away + Text("HOME_GO_ASK"), Callback<>(this, [this, areaId] {
-                      CloseWindow();
-                      XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_AREA, areaId);
-                  }));
+    XwCommon::Ask(away + Text("HOME_GO_ASK"),
+                  Callback<>(this, [this, areaId] { XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_AREA, areaId); }));
 }

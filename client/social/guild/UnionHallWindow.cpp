@@ -141,10 +141,8 @@ void UnionHallWindow::OnWarMap() {
 }
 void UnionHallWindow::OnRule() { XwTeamRuleWin::CreateWin("GUILD_RULE"); }
 void UnionHallWindow::OnTravel() {
-    if (!XwSceneDataMgr::CheckAreaTypeIfSociaty(0))
-        return XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_AREA, Named::GUILD_YARD);
-    XwUISystem::Instance->DelUI("XwGuild");
-    XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_TOWN);
+    if (XwSceneDataMgr::CheckAreaTypeIfSociaty(0)) XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_TOWN);
+    else XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_AREA, Named::GUILD_YARD);
 }
 
 void UnionHallWindow::OnLeave() {
