@@ -73,6 +73,7 @@
 #include "personality_root.h"
 #include "pets_root.h"
 #include "property_root.h"
+#include "scene_players.h"
 #include "scene_root.h"
 #include "treasure_hunt.h"
 #include "valley_for_two.h"
@@ -332,6 +333,11 @@ TEST("On the long stairs, both sides keep their wounds, on the map as in the tow
     game.Wait(6);
     game.Settle();
     CHECK_EQ(GetShownHealth(), std::vector<int>(Expedition::GetLineUp().size()));  // all have fainted
+    XwPhantomTowerWindow::Create();
+    game.Settle();
+    game.TapText("TOWER_WALK");  // doesn't lead back to the foot of the stairs
+    game.Settle();
+    CHECK_EQ(game.server.Count(EnterSceneCS::MESSAGE), 1);
     TalkTo(game, FIRST);
     Hero().MoveToTarget(105, 19, {});
     game.WaitFor([&] { return game.server.Count(GetChampionChestsCS::MESSAGE) > 0; }, 30);

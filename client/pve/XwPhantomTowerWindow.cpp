@@ -6,10 +6,12 @@
 #include "XwCharacterDataMgr.h"
 #include "XwLineUpPlace.h"
 #include "XwPersonalityDataMgr.h"
+#include "XwSceneDataMgr.h"
 #include "XwUIDataMgr.h"
 #include "XwUIItemBaseSlot.h"
 #include "XwUIWindowMgr.h"
 #include "long_stairs_tables.h"
+#include "named_places.h"
 #include "personality_root.h"
 
 XW_COMPONENT(XwPhantomTowerWindow)
@@ -99,7 +101,9 @@ void Window::OnSwept() {
     Show();
 }
 void Window::OnWalk() {
-    if (Expedition::EnterScene()) XwUIWindowMgr::SharedInstance()->CloseAll();
+    // Players who are there already would return to the foot of the stairs.
+    if (XwSceneDataMgr::IsCurScene(Named::LONG_STAIRS) || Expedition::EnterScene())
+        XwUIWindowMgr::SharedInstance()->CloseAll();
 }
 
 // ---- A floor
