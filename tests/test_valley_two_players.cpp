@@ -105,6 +105,9 @@ TEST("In the valley, no way but its own exit parts the players, and windows whos
     CHECK(!two.game.ShowsText("AMOUNT_ALL"));  // no ticket is sold
     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_HOMELAND);
     stays("HOMELAND_GO");
+    XwTeamInfoPanel::CreateWin();
+    stays("TEAM_LEAVE");
+    two.game.TapText("CANCEL");
     Messenger::Broadcast(XwMacro::CST_UIWINDOW_CLOSE_ALL);
     two.other.Do([](Driver& hers) {
         hers.TapAt("CityTaskItem(Clone)/Go");

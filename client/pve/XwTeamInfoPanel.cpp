@@ -6,6 +6,7 @@
 #include "XwAdvenConfirmWin.h"
 #include "XwCreateTeam.h"
 #include "XwDupEntSeleWin.h"
+#include "XwDupMgr.h"
 #include "XwSceneDataMgr.h"
 #include "XwTeamDataMgr.h"
 #include "XwTeamLists.h"
@@ -101,6 +102,10 @@ void Panel::KickOutBtnClick() {
 void Panel::InviteBtnClick() { XwInviteWin::CreateWin(); }
 void Panel::ApplyForBtnClick() { XwApplyForWin::CreateWin(); }
 void Panel::LeaveBtnClick() {
+    if (XwDupMgr::IsIn()) XwCommon::Ask(Text("TEAM_LEAVE_VALLEY_ASK"), {this, &Panel::Leave});
+    else Leave();
+}
+void Panel::Leave() {
     HttpMgr::HttpCmdWaitingRequest(TeamOverCS{});
     Close();
 }

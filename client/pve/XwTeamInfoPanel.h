@@ -21,6 +21,7 @@ private:
     void OnChanging(const TeamMasterChangeStatusSC& changing);
     void OnChanged(const TeamMasterChangeSC& change);
     void OnDissolved();
+    void Leave();
 
     void AdvenBtnClick();
     void ChangeBtnClick();

@@ -25,7 +25,7 @@ public:
     static bool ShowLockConditionTips(const XwLocalVNAreaInfo& area);  // whether it is open; if not, shows why
     static bool ShowLockConditionForCheckPoint(int checkPointId);
     // Whether the player has to stay with a teammate in the valley for two. If so, says so. Only the valley's own exit
-    // parts them, after a question.
+    // and leaving the team part them, after a question.
     static bool StaysWithTeam(int sceneId);
 
     // ---- The home land
