@@ -116,6 +116,15 @@ TEST("In the valley, no way but its own exit parts the players, and windows whos
     });
     Play(two.game, 3);
     CHECK(XwDupMgr::IsIn() && StandsBeside(XwSceneMgr::Instance->GetTeamMeberById(two.her.info.id)));
+
+    two.other.Do([](Driver& hers) {  // the captain is free to go once the teammate has left the team
+        HttpMgr::HttpCmdRequest(TeamOverCS{});
+        hers.Settle();
+    });
+    Play(two.game, 3);
+    Travel::TransmitNearByTown();
+    Play(two.game, 3);
+    CHECK(!XwDupMgr::IsIn());
 }
 
 TEST("In the valley, both players play the same fight, and leave once both agree") {

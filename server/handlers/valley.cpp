@@ -201,10 +201,11 @@ void UpdateTrip(Session& session) {
     Trip* trip = EditTrip(session);
     if (!trip) return;
     if (trip->fight && !GetCompanion(session, trip)) trip->fight = 0;  // one of them left during the fight
-    // When one of them leaves the valley, in whatever way, they no longer go together.
+    // When one of them leaves the valley or the team, in whatever way, they no longer go together.
     const PlayerId playerId = session.player.info.id;
     if (IsThere(session.player)) trip->inside.insert(playerId);
     else if (trip->inside.erase(playerId)) trip->isUnderWay = false;
+    if (!IsPair(trip)) trip->isUnderWay = false;
     ShowFollowing(session, *trip);
 }
 void BeginDay(Session& session, int) {
