@@ -1040,6 +1040,19 @@ TEST("A line of dialogue waits while another window covers it") {
     CHECK(XwTopDialog::IsInIdle());
 }
 
+TEST("An NPC whom the player reaches while chatting waits until the chat is closed") {
+    Story game({.area = Named::FERRY, .column = 20, .row = 20});
+    CHECK(Hero().SeekNpc(Named::LUO_SAN));
+    game.TapAt("ChatBtn");  // the only window that doesn't stop the player
+    WaitForDialogue(game);
+    const std::string bubble = "TaskDialogWindow_UI_Root(Clone)/*/*/Dialog";
+    game.Wait(0.2f);
+    CHECK(!game.Visible(bubble));
+    Keys::Press("Escape");
+    game.Wait(0.5f);
+    CHECK(game.Visible(bubble) && !game.Visible("ChatPanel(Clone)"));
+}
+
 TEST("The story goes on for players who had reached its former end, once their level allows") {
     constexpr int NEXT = 200100011, ACHIEVEMENT = 200300001;
     Game game;

@@ -104,7 +104,7 @@ void XwTopDialog::ShowLine() {
     LateUpdate();
 }
 
-// Whether a window is in front of the bubble, such as one with a reward. The dialogue waits until it is closed.
+// Whether a window is open. All windows are in front of the dialogue, which waits until they are closed.
 // Invisible objects that only lock the screen don't count.
 bool XwTopDialog::IsCovered() const {
     const Size screen = Screen::GetSize();
