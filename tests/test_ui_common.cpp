@@ -356,6 +356,14 @@ TEST("Tips of areas and tasks are shown one at a time, and none stays") {
     CHECK(task.IsDisPlay());  // the player hadn't had the time to read it
     Window::Wait(3);
     CHECK(!task.IsDisPlay());
+
+    XwShowBoxReward::CreatWindow({{.itemId = Named::GOLD, .itemCount = 30}});  // a small window covers tips, too
+    task.ShowTips({.questId = 4});
+    Window::Wait(1);
+    CHECK(!task.IsDisPlay());
+    Destroy(Engine::Find("XwComeShowReward(Clone)"));
+    Window::Wait(0.2f);
+    CHECK(task.IsDisPlay());
 }
 
 TEST("Scrolling news wait while a battle hides them") {

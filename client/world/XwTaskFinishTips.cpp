@@ -1,6 +1,5 @@
 #include "XwTaskFinishTips.h"
 
-#include "DialogueMgr.h"
 #include "KitGrid.h"
 #include "KitLabel.h"
 #include "Messenger.h"
@@ -10,7 +9,7 @@
 #include "XwTaskController.h"
 #include "XwTaskDataMgr.h"
 #include "XwTaskItem.h"
-#include "XwUIWindowMgr.h"
+#include "XwUnasked.h"
 
 XW_COMPONENT(XwTaskFinishTips)
 
@@ -45,13 +44,10 @@ void XwTaskFinishTips::RemoveTask(const XwLocalTaskInfo& task) {
     std::erase_if(m_taskList, [&](const XwLocalTaskInfo& waiting) { return waiting.questId == task.questId; });
 }
 
-static bool IsCovered() {
-    const auto windows = XwUIWindowMgr::SharedInstance();
-    return windows && !windows->IsEmpty();
-}
+static bool IsCovered() { return !XwUnasked::IsPlayerFree(); }
 bool XwTaskFinishTips::MayShow() const {
     const auto area = XwCheckPointTips::SharedInstance;
-    return m_canShow && !IsCovered() && !(area && area->IsWaiting()) && !DialogueMgr::IsPlaying();
+    return m_canShow && !IsCovered() && !(area && area->IsWaiting());
 }
 
 Routine XwTaskFinishTips::ShowAll() {
