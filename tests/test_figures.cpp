@@ -9,6 +9,7 @@
 #include "HttpMgr.h"
 #include "JoystickCross.h"
 #include "Keys.h"
+#include "KitBox.h"
 #include "KitCamera.h"
 #include "Messenger.h"
 #include "PixelSceneMgr.h"
@@ -352,7 +353,8 @@ TEST("After a login in tall grass, the first encounter comes with the first step
 
 TEST("A player who opens a window during a step through tall grass meets no creature") {
     const PixelMapTileBaseInfo& grass = GetMap(Named::SOFT_SLOPE).m_grassAreaInfoList[0].m_grassInfoList[0];
-    for (const int frames : {0, 5}) {  // before and after the avatar touches the next tile
+    // 0 and 5 frames: before and after the avatar touches the next tile
+    for (const auto& [frames, button] : {std::pair{0, "MailboxBtn"}, {5, "MailboxBtn"}, {0, "ChatBtn"}}) {
         WorldGame game({.area = Named::SOFT_SLOPE, .column = grass.m_col, .row = grass.m_row});
         GiveTeam(game.server, game.server.player, 9, {1});
         const float usual = std::exchange(XwSceneMgr::EncounterRate, 1);
@@ -362,11 +364,11 @@ TEST("A player who opens a window during a step through tall grass meets no crea
         while (game.Player().IsMovedToCurrTargetPos()) game.Frames();
         game.Frames(frames);
         CHECK(!game.Player().IsMovedToCurrTargetPos());
-        game.Open("XwMailbox");
+        KitBox::On(*game.Find(button).at(0)).Click();
         Keys::ReleaseAll();
         game.Wait(1);
         game.Settle();
-        CHECK_EQ(game.server.Count(EnemyAppearedCS::MESSAGE), 0, frames);
+        CHECK(!game.server.Count(EnemyAppearedCS::MESSAGE), frames, button);
         XwSceneMgr::EncounterRate = usual;
     }
 }

@@ -297,7 +297,6 @@ void Main::UiWindowCreate(XwWindowID windowId) {
         return;
     if (JoystickCross::m_self) JoystickCross::m_self->StopHolding();  // else the joystick starts the next step
     ExitNavMesh();
-    StopRoutine(&Main::DoTriggerGrassProc);  // else a fight could begin at the end of this step
     SwitchState(CharacterState::IDLE);
 }
 

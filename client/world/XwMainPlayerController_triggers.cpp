@@ -27,6 +27,7 @@
 #include "XwSoundMgr.h"
 #include "XwTagLayer.h"
 #include "XwTeamsData.h"
+#include "XwUnasked.h"
 #include "mount_tables.h"
 
 using Main = XwMainPlayerController;
@@ -53,8 +54,7 @@ void Main::HandleTrigger(Object& area, bool enter) {
         const bool rustles = tag == GrassTag;
         if (rustles) XwSoundMgr::PlaySeByBigPackage("vnp_se_trig_grass", "base");
         const bool passes = CheckState(CharacterState::BATTLE) || CheckState(CharacterState::ASTAR_PATH_FINDING);
-        const bool isStopped = CheckState(CharacterState::IDLE);  // by a window that has opened during this step
-        if (!hasStepped || isStopped || (passes && !m_absolute)) return;
+        if (!hasStepped || (passes && !m_absolute)) return;
         StopRoutine(&Main::DoTriggerGrassProc);
         StartRoutine(&Main::DoTriggerGrassProc, rustles);
     } else if (tag == GrassArea) {
@@ -155,6 +155,7 @@ void Main::CancelUnansweredEncounter() {
 bool Main::RateEncounterEnemy() {
     static RandomStream dice{int(Time::Real() * 1000)};
     if (!XwTeamsData::IsPveFormationUsable()) return false;
+    if (!m_absolute && !XwUnasked::IsPlayerFree()) return false;  // a window has opened during this step
     float rate = XwSceneMgr::EncounterRate;
     const auto mount = m_isRide ? XwPersonalityDataMgr::GetLocalMountInfo(m_ridePetId) : nullptr;
     if (mount) rate *= mount->m_meetArgs;
