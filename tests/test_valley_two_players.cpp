@@ -40,6 +40,7 @@
 #include "XwSceneNpcInfo.h"
 #include "XwSkillActionReviewMgr.h"
 #include "XwSoundMgr.h"
+#include "XwSystemSettingWindow.h"
 #include "XwTeamDataMgr.h"
 #include "XwTeamInfoPanel.h"
 #include "XwTeamsData.h"
@@ -148,6 +149,7 @@ TEST("In the valley, both players play the same fight, and leave once both agree
     two.game.TapText("DUNGEON_LEAVE");
     two.game.TapText("CONFIRM");
     two.other.Do([](Driver& hers) {
+        XwSystemSettingWindow::CreateSettingPanel();  // the question appears in front of it
         Play(hers, 8);
         hers.ExpectTextShown("DUNGEON_LEAVE_AS_MATE");
         hers.TapText("CONFIRM");
