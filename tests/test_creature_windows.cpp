@@ -203,6 +203,7 @@ TEST("Windows close when the captain of the player's team begins a fight") {
         {"DownFormationWindow_UI Root(Clone)", row("creature-leaves-teams")},
         {"DynamicChestView_UI Root(Clone)", row("chest-choose")},
         {"PetCenterRewardWindow(Clone)", row("nap")},
+        {"XwComeShowReward(Clone)", row("rewards")},
         {"NewFetterWindow_UI Root(Clone)", [](Show&) {
              const auto species = XwCharacterDataMgr::GetLocalCharacter(Named::LEAFWRAP);
              XwNewFetterComingWindow::Create({{&XwSkillDataMgr::m_data->m_combineSkillList.front(), species, species}});
@@ -213,6 +214,7 @@ TEST("Windows close when the captain of the player's team begins a fight") {
         show.Frames(2);
         CHECK(show.Visible(window), window);
         Messenger::Broadcast(XwMacro::CST_UIWINDOW_VISABLE, false);
+        Messenger::Broadcast(XwMacro::CST_BATTLE_OPEN_SCENE);
         show.Frames(2);
         CHECK(!show.Visible(window), window);
     }

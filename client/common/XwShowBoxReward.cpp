@@ -32,6 +32,7 @@ Ref<XwShowBoxReward> XwShowBoxReward::Open(const std::vector<ItemMsg>& items) {
     XwCommon::F_SetCameraDepthToMax(made);
     const auto panel = made->GetBelow<XwShowBoxReward>();
     Messenger::AddListener(XwMacro::CloseBack_Compound, panel.get(), &XwShowBoxReward::OnCloseButton);
+    Messenger::AddListener(XwMacro::CST_BATTLE_OPEN_SCENE, panel.get(), &XwShowBoxReward::OnCloseButton);
     panel->SetLocalData(items);
     return panel;
 }
