@@ -7,6 +7,8 @@
 #include "Game.h"
 #include "HttpMgr.h"
 #include "JoystickCross.h"
+#include "Keys.h"
+#include "KitBox.h"
 #include "Messenger.h"
 #include "PixelSceneDataMgr.h"
 #include "Rarities.h"
@@ -96,6 +98,22 @@ TEST("While the player is asked about a rare creature in tall grass, nothing els
     Destroy(creature);  // it has left
     game.Wait(0.3f);
     CHECK(!game.ShowsText("CONFIRM"));
+}
+
+TEST("A rare creature doesn't ask for a fight in front of a window that opens during the last step") {
+    const FakeClock clock(MORNING);
+    for (const bool opensChat : {false, true}) {
+        Game game;
+        MeetRarities(game, MORNING, {.area = Named::SOFT_SLOPE, .column = 28, .row = 30});
+        Object& creature = GetRarities()[0]->GetObject();
+        creature.SetPosition(PixelSceneDataMgr::GetTilePosition(29, 28, creature.GetPosition().z));
+        Keys::Hold("Up", true);
+        while (Hero().IsMovedToCurrTargetPos()) game.Frames();
+        if (opensChat) KitBox::On(*game.Find("ChatBtn").at(0)).Click();
+        Keys::ReleaseAll();
+        game.Wait(1);
+        CHECK_EQ(game.ShowsText("CONFIRM"), !opensChat);
+    }
 }
 
 TEST("A rare creature stands on the map until the player has beaten it; others still see it") {

@@ -63,7 +63,8 @@ void Main::HandleTrigger(Object& area, bool enter) {
     } else if (tag == EmenyTag) {
         // Automatic walks pass by enemies. If the enemy is their target, the fight begins on arrival.
         const bool passes = CheckState(CharacterState::BATTLE) || CheckState(CharacterState::ASTAR_PATH_FINDING);
-        if (enter && hasStepped && !passes) Messenger::Broadcast(XwMacro::ON_CLICK_TARGET, area);
+        if (enter && hasStepped && !passes && XwUnasked::IsPlayerFree())
+            Messenger::Broadcast(XwMacro::ON_CLICK_TARGET, area);
     } else if (tag == PortalTag) {
         if (enter) TriggerTransmit(area.GetName());
     } else if (tag == NpcEvent) {
