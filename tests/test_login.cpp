@@ -328,9 +328,6 @@ TEST("With a server of their own, the player who played last is logged in, but n
     const std::string guest = start();
     CHECK(guest.starts_with("guest:"));
     leave();
-    game.TapText("LOGIN_QUICK_REGISTER");  // only to see what it does
-    game.TapAt("OneButton");
-    game.TapAt("BackToForm");
     game.TapText("LOGIN_TO_REGISTER");
     Register(game, PASSWORD);
     CHECK_EQ(start(), "");  // without an avatar, it may be the account of somebody who only wanted to try

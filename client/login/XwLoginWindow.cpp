@@ -234,12 +234,6 @@ void XwLoginWindow::LoginPanelConfirm() {
     XwPopupWindow::ShowPopupWindow(Text("LOGIN_ACCOUNT_EMPTY"));
 }
 
-void XwLoginWindow::BackToForm() {
-    XwUserAccount::SetGuest(false);
-    SetActive(m_buttonPanel, false);
-    SetActive(m_loginPanel, true);
-}
-
 void XwLoginWindow::EnterRegisterPanel() {
     SetActive(m_loginPanel, false);
     SetActive(m_registerPanel, true);

@@ -30,7 +30,6 @@ public:
     void LoginPanelConfirm();
     void LoginQuickPlay();
     void OnQuickRegisterEvent();
-    void BackToForm();
     void EnterRegisterPanel();
     void RegisterBackBtnEvent();
     void RegisterConfirmBtnEvent();
@@ -111,7 +110,7 @@ private:
 
     Ref<xwServerSelect> m_ServerSelectSpr;
     Ref<Object> m_mainLogin, m_buttonPanel, m_serverButton, m_avatarPanel, m_loginPanel, m_registerPanel, m_privacyRow,
-        m_ageTipBtn, m_OpenAnimation, m_playerCreatorPanel, m_quickPlayBtn, m_guestBtn, m_backBtn;
+        m_ageTipBtn, m_OpenAnimation, m_playerCreatorPanel, m_quickPlayBtn, m_guestBtn;
     Ref<KitPanel> m_blackPanel2;
     Ref<KitInput> m_loginUserNameInput, m_loginPasswordInput, m_registerUserNameInput, m_registerPasswordInput,
         m_registerConfirmPwInput, m_registerActivationInput;
@@ -127,7 +126,7 @@ private:
                 m_blackPanel2, m_loginUserNameInput, m_loginPasswordInput, m_registerUserNameInput,
                 m_registerPasswordInput, m_registerConfirmPwInput, m_registerActivationInput, m_serverLabel,
                 m_avatarLabel, m_versionLabel, m_loginBgTex, m_backgroundEye, m_unzipInnerResCS, m_updateResPanel,
-                m_dialogPanel, m_playerAction, m_quickPlayBtn, m_guestBtn, m_backBtn, StartGame, LoginPanelConfirm,
-                LoginQuickPlay, BackToForm, OnQuickRegisterEvent, EnterRegisterPanel, RegisterBackBtnEvent,
-                RegisterConfirmBtnEvent, OnClickServerBtn, OnPrivacyBtnEvent, OnPrivacyBtn1Event, OnAgeTipBtnEvent)
+                m_dialogPanel, m_playerAction, m_quickPlayBtn, m_guestBtn, StartGame, LoginPanelConfirm, LoginQuickPlay,
+                OnQuickRegisterEvent, EnterRegisterPanel, RegisterBackBtnEvent, RegisterConfirmBtnEvent,
+                OnClickServerBtn, OnPrivacyBtnEvent, OnPrivacyBtn1Event, OnAgeTipBtnEvent)
 };

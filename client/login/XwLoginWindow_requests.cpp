@@ -213,11 +213,10 @@ void XwLoginWindow::OnLogin(const LoginWSC& reply) {
     const bool hasAvatar = std::ranges::any_of(reply.srvList, [](const auto& s) { return bool(s.playerInfo); });
     // Somebody else may have created an account and left before choosing an avatar. Therefore an automatic login to one
     // leads to the form, where the others can choose themselves.
-    const bool wasAsked = IsActive(m_loginPanel) || IsActive(m_registerPanel);
-    const bool asksWho = Platform::HasOwnServer() && !wasAsked && !isQuickPlay && !hasAvatar;
+    const bool isAutomatic = Platform::HasOwnServer() && !IsActive(m_loginPanel) && !IsActive(m_registerPanel);
+    const bool asksWho = isAutomatic && !isQuickPlay && !hasAvatar;
     SetActive(m_buttonPanel, !asksWho);
     SetActive(m_loginPanel, asksWho);
-    SetActive(m_backBtn, wasAsked && !hasAvatar);  // with an avatar, players can leave in the world
     SetActive(m_registerPanel, false);
     m_preSrvId = reply.prevSrvId;
     UpdateGameServerItemList(reply.srvList, reply.sectionList, m_preSrvId);
@@ -239,9 +238,14 @@ void XwLoginWindow::AskForConsent() {
 void XwLoginWindow::AskBeforeNewGuest() {
     const std::string account = XwUserAccount::GetAccountId();
     if (account.empty()) return AskForConsent();
+    const auto showForm = [this] {
+        XwUserAccount::SetGuest(false);
+        SetActive(m_buttonPanel, false);
+        SetActive(m_loginPanel, true);
+    };
     XwQueryWindow::ShowQueryWindow(Text("TIP"), Text("GUEST_IS_NEW_ASK", account), Text("GUEST_BEGIN"),
                                    Text("GUEST_USE_ACCOUNT"), Callback<>(this, &XwLoginWindow::AskForConsent),
-                                   Callback<>(this, &XwLoginWindow::BackToForm));
+                                   Callback<>(this, showForm));
 }
 
 void XwLoginWindow::RememberAccount() {
