@@ -64,5 +64,5 @@ static void Show(const EndHomelandBossFightSC& reply) {
 FIGHT(
     E_HOMELAND_BOSS, .isPve = true, .isBoss = true, .countsDamage = true, .opponentStaysHurt = true,
     .hasNapBonus = true, .mayUseBag = true, .firstByHand = true, .escape = FightKind::LEAVES,
-    .turnLimit = &PetHomeLandDataMgr::GetBossTurnLimit, .victory = BgMusicType::E_FIELD_VICTORY, .isInTheWorld = true,
-    .report = &Report, .listen = [](XwBattleUICtrl& screen) { screen.OnResult(&Show); })
+    .turnLimit = &PetHomeLandDataMgr::GetBossTurnLimit, .victory = BgMusicType::E_FIELD_VICTORY, .report = &Report,
+    .listen = [](XwBattleUICtrl& screen) { screen.OnResult(&Show); })

@@ -83,7 +83,6 @@ FIGHT(
     E_CHAMPION, .startsWithLastHealth = true, .hasNapBonus = true, .firstByHand = true, .escape = FightKind::GIVES_UP,
     .isOpponentSmart = [] { return XwUtils::ParseInt(Text("CHAMPION_BT_IS_NEW_AI")) != 0; },
     .music = [](const BattleInfo&) { return BgMusicType::E_KEEPER_BATTLE; }, .victory = BgMusicType::E_NPC_VICTORY,
-    .isInTheWorld = true,
     .report = [](XwBattleEntityManager&, bool won) { XwChampionLoadMgr::SendChampionResultMsg(won); },
     .leave = [] { XwChampionLoadMgr::SendChampionResultMsg(false); },
     .listen = [](XwBattleUICtrl& screen) { screen.OnResult(EndChampionBattleCS::MESSAGE, &ShowWonOrLost); })
@@ -185,4 +184,4 @@ REPLIES(pve_fights) {
 }
 
 FIGHT(E_PVE_DOUBLE, .sides = FightKind::WITH_A_FRIEND, .root = "Battle/PixelTeamPveBattleRoot",
-      .noAutoPlay = "BATTLE_NOT_SUPPORT_AUTO", .beginsByHand = true, .isInTheWorld = true)
+      .noAutoPlay = "BATTLE_NOT_SUPPORT_AUTO", .beginsByHand = true)

@@ -39,5 +39,5 @@ static void Show(const TreasureFightResultSC& reply) {
 
 FIGHT(
     E_TREASURE_BATTLE, .isPve = true, .mayUseBag = true, .escape = FightKind::GIVES_UP,
-    .victory = BgMusicType::E_FIELD_VICTORY, .isInTheWorld = true, .report = &Report,
+    .victory = BgMusicType::E_FIELD_VICTORY, .report = &Report,
     .listen = [](XwBattleUICtrl& screen) { screen.OnResult(&Show); })

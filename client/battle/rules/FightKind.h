@@ -65,7 +65,6 @@ struct FightKind {
     // ---- What is seen and heard
     BgMusicType (*music)(const BattleInfo&) = nullptr;  // null: see GetMusic
     std::optional<BgMusicType> victory;
-    bool isInTheWorld = false;       // it is dark there at night; needn't be set if IsOnMap()
     bool throwsBell = false;         // the opponent's creatures come out of bells
     bool showsLossAtOnce = false;    // before the server's reply, which completes the result
     bool resultShowsCaught = false;  // the result presents a caught creature; otherwise, a window does it before

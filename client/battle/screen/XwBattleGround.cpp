@@ -1,6 +1,5 @@
 #include "XwBattleGround.h"
 
-#include "FightKind.h"
 #include "GameTimeMgr.h"
 #include "KitQuad.h"
 #include "XwBattleDataMgr.h"
@@ -32,9 +31,7 @@ void XwBattleGround::Created() {
 
 // Outdoors, the picture is tinted by the time of day. In bad weather it is greyer, and the stars are hidden.
 void XwBattleGround::ShowSky(RowPtr<XwLocalVNAreaInfo> area, const std::string& ground) {
-    const FightKind& kind = XwBattleDataMgr::GetKind();
-    const bool isInTheWorld =
-        XwBattleDataMgr::m_currInstanceInfo.m_ground.empty() && (kind.IsOnMap() || kind.isInTheWorld);
+    const bool isInTheWorld = XwBattleDataMgr::m_currInstanceInfo.m_ground.empty();
     const bool isOutside = isInTheWorld && area && area->m_sceneNeedDayNightColor != 0;
     const GameTimeMgr& time = *GameTimeMgr::Instance;
     const int weather = time.GetCurrentWeatherId();

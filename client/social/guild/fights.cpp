@@ -98,7 +98,7 @@ static void ShowWar(const AddGuildWarRankInfoSC& reply) {
 FIGHT(
     E_TYPE_GUILD, .isPve = true, .isBoss = true, .countsDamage = true, .weatherHurtsOpponent = false,
     .hasNapBonus = true, .mayUseBag = true, .mayUseZ = false, .escape = FightKind::GIVES_UP,
-    .isOverTime = &IsWarOverTime, .victory = BgMusicType::E_NPC_VICTORY, .isInTheWorld = true, .report = &ReportWar,
+    .isOverTime = &IsWarOverTime, .victory = BgMusicType::E_NPC_VICTORY, .report = &ReportWar,
     .leave = [] { ReportWar(*XwBattleEntityManager::m_self, false); },
     .listen = [](XwBattleUICtrl& screen) { screen.OnResult(&ShowWar); })
 
@@ -138,5 +138,5 @@ FIGHT(
     E_UNION_PVE, .isPve = true, .isBoss = true, .countsDamage = true, .hasNapBonus = true, .mayUseBag = true,
     .firstByHand = true, .escape = FightKind::LEAVES,
     .turnLimit = [] { return int(UnionDataLogic::Instance->m_unionPveBattleMaxTurnCount); },
-    .victory = BgMusicType::E_NPC_VICTORY, .isInTheWorld = true, .report = &ReportBoss,
+    .victory = BgMusicType::E_NPC_VICTORY, .report = &ReportBoss,
     .listen = [](XwBattleUICtrl& screen) { screen.OnResult(&ShowBoss); })
