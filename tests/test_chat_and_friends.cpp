@@ -10,6 +10,7 @@
 #include "Guilds.h"
 #include "HttpMgr.h"
 #include "Keys.h"
+#include "KitBounds.h"
 #include "KitInput.h"
 #include "KitLabel.h"
 #include "KitScroll.h"
@@ -492,12 +493,29 @@ TEST("The latest line that a player on the map has said to all is shown over the
     CHECK_EQ(std::ranges::count(bubbles, "第一句"), 0);
     CHECK_EQ(std::ranges::count_if(bubbles, [](const auto& text) { return text.starts_with("第二句"); }), 1);
 
-    std::string longest;
-    for (int i = 0; i < 100; ++i) longest += "麦";
-    game.server.player.Push(GetChatSC{.worldChatList = {Say(3, longest)}});
-    game.Poll();
-    for (const auto& text : game.Find("UIDialoguePopup(Clone)/Sprite/Label"))
-        CHECK(text->Get<KitLabel>()->GetLineCount() <= 3, text->Get<KitLabel>()->GetText());
+    for (const std::string letter : {"麦", "W"}) {
+        std::string longest;
+        for (int i = 0; i < 100; ++i) longest += letter;
+        game.server.player.Push(GetChatSC{.worldChatList = {Say(3, longest)}});
+        game.Poll();
+        for (const auto& text : game.Find("UIDialoguePopup(Clone)/Sprite/Label"))
+            CHECK(text->Get<KitLabel>()->GetLineCount() <= 3, text->Get<KitLabel>()->GetText());
+    }
+}
+
+TEST("The latest chat line on the main screen stays on its strip, even with the widest letters") {
+    Game game(Game::IN_THE_WORLD);
+    ChatMsg line = Say(0, std::string(100, 'W'));
+    for (const std::string name : {"A", "WWWWWWWWWWWWWWWW"}) {
+        line.playerInfo->name = name;
+        ++line.chatTime;
+        game.server.player.Push(GetChatSC{.worldChatList = {line}});
+        game.Poll();
+        game.Frames(2);
+        const Ref<Object> strip = game.Find("LastChat/Strip").at(0);
+        const Rect words = GetBounds(*strip->Find("Row"));
+        CHECK(words.x + words.width + 14 < float(strip->Get<KitWidget>()->GetWidth()), words.x + words.width);
+    }
 }
 
 TEST("In a dialogue, other players keep away; if names overlap, only one is shown") {

@@ -1,7 +1,6 @@
 #include "XwCityLastChat.h"
 
 #include "PetHomeLandSysMgr.h"
-#include "Utf.h"
 #include "WindowKit.h"
 #include "XwChatPanel.h"
 #include "XwChatTextItem.h"
@@ -15,7 +14,7 @@ namespace {
 
 using Chat = XwChattingDataMgr;
 constexpr float SHOW_TIME = 3.8f;  // seconds
-constexpr int MAX_WIDTH = 34;      // width for name and text; a Chinese character counts as 2
+constexpr int MAX_WIDTH = 350;     // of name and text
 
 }  // namespace
 
@@ -46,9 +45,10 @@ void XwCityLastChat::Show() {
     const bool isLink = XwChatTextItem::IsLink(m_line, Chat::E_WORLD);
     m_nameLabel->SetMarkup(false);
     m_nameLabel->SetText(name + ":");
-    m_text->SetText(isLink ? m_line.chatStr.substr(0, m_line.chatStr.find('+'))
-                           : XwFaceText::Shorten(m_line.chatStr, MAX_WIDTH - Utf::Weight(name)),
-                    2000);
+    m_text->SetText(
+        isLink ? m_line.chatStr.substr(0, m_line.chatStr.find('+'))
+               : XwFaceText::Shorten(m_line.chatStr, m_nameLabel->GetFontSize(), MAX_WIDTH - m_nameLabel->GetWidth()),
+        2000);
     SetActive(m_linkBtn, isLink);
     SetActive(m_strip, true);
     CancelInvoke(&XwCityLastChat::Hide);

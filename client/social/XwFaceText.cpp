@@ -3,6 +3,7 @@
 #include "Engine.h"
 #include "KitWidgets.h"
 #include "Template.h"
+#include "TextLayout.h"
 #include "Texts.h"
 #include "Utf.h"
 
@@ -47,13 +48,14 @@ void XwFaceText::SetText(const std::string& text, int maxWidth, bool markup) {
     }
 }
 
-std::string XwFaceText::Shorten(std::string_view text, int maxWidth) {
+std::string XwFaceText::Shorten(std::string_view text, int font, int maxWidth) {
     int width = 0;
     for (std::string_view rest = text; !rest.empty();) {
         const std::string_view before = rest;
         const char32_t letter = Utf::Next(rest);
         if (letter == '{' && rest.find('}') != std::string_view::npos) rest.remove_prefix(rest.find('}') + 1);
-        width += letter < 128 && letter != '{' ? 1 : 2;
+        const std::string shown(before.substr(0, before.size() - rest.size()));
+        width += letter == '{' ? font : TextLayout::Make(shown, {.size = font, .markup = false})->size.width;
         if (width > maxWidth) return std::string(text.substr(0, text.size() - before.size())) + "…";
     }
     return std::string(text);

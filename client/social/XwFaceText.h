@@ -14,8 +14,8 @@ public:
     static constexpr int FACES = 24;
     // Wraps texts that are wider. `markup` enables KitLabel's markup; leave it off for texts that players have typed.
     void SetText(const std::string& text, int maxWidth, bool markup = false);
-    // A Chinese character and a face count as 2. No face is split.
-    static std::string Shorten(std::string_view text, int maxWidth);
+    // Replaces what is beyond the width by dots, but splits no face. `font` is the label's font size.
+    static std::string Shorten(std::string_view text, int font, int maxWidth);
 
     XW_TEMPLATE(XwFaceText, Component)
 };

@@ -25,11 +25,11 @@ void XwShowPlayerInfo::ShowTargetEmoticon(PlayerId playerId, const std::string& 
 }
 
 void XwShowPlayerInfo::ShowPlayerDialog(PlayerId playerId, const std::string& text) {
-    constexpr int SHOW_TIME = 4000;  // milliseconds
-    constexpr int MAX_WIDTH = 70;    // three lines; the chat has the whole text
+    constexpr int SHOW_TIME = 4000;            // milliseconds
+    constexpr int FONT = 22, MAX_WIDTH = 840;  // three lines; the chat has the whole text
     const auto figure = FindFigure(playerId);
     if (!figure || !figure->GetNameController()) return;
     if (figure != XwMainPlayerController::m_self && XwOtherPlayerController::MustKeepStill()) return;
     Destroy(figure->GetNameController()->GetObject().GetBelow<UIDialoguePopup>());
-    UIDialoguePopup::F_Create(figure, XwFaceText::Shorten(text, MAX_WIDTH), SHOW_TIME, {});
+    UIDialoguePopup::F_Create(figure, XwFaceText::Shorten(text, FONT, MAX_WIDTH), SHOW_TIME, {});
 }
