@@ -15,8 +15,6 @@
 #include "PlayerLevels.h"
 #include "RequestTest.h"
 #include "SampleCreatures.h"
-#include "Show.h"
-#include "Showcase.h"
 #include "Spending.h"
 #include "TestClient.h"
 #include "TestWindow.h"
@@ -451,18 +449,6 @@ TEST("Several changes of the player's values reload the rare guest's ranking onl
     for (const int amount : {5, 6}) XwPlayer::Instance->SetAp(amount);
     game.Settle();
     CHECK_EQ(count(), asked + 1);
-}
-
-TEST("The rankings of events show the longest names of players whole") {
-    const std::string name = "一二三四五六七八";
-    for (const char* row : {"spending-ranking", "rare-guest", "wheel-ranks"}) {
-        Show show;
-        show.player.info.name = name;
-        ShowcaseRow::Find(row)->open(show);
-        show.ExpectShown(name);
-        for (const auto& label : Engine::FindAll<KitLabel>(false))
-            if (label->GetText() == name) CHECK_EQ(label->GetLetterCount(), 8, row);
-    }
 }
 
 TEST("Gift boxes are sold in order; one that is paid out of turn waits for the others") {

@@ -1,7 +1,9 @@
+#include "Bots.h"
 #include "Canvas.h"
 #include "Clock.h"
 #include "Contrast.h"
 #include "Format.h"
+#include "Guilds.h"
 #include "Keys.h"
 #include "KitBox.h"
 #include "KitCamera.h"
@@ -10,6 +12,7 @@
 #include "KitRoot.h"
 #include "KitScroll.h"
 #include "KitSprite.h"
+#include "Limits.h"
 #include "Log.h"
 #include "SampleCreatures.h"
 #include "SceneView.h"
@@ -49,6 +52,12 @@ constexpr struct Exception {
     {"/ResolvePanel(Clone)/", "is an empty list", "no creature has been selected yet"},
     {"/StudyApart(Clone)/", "is an empty list", "no book has been selected yet"},
     {"/BattlePanel/Report/", "is an empty list", "the fight has just begun"},
+    {"/RoleInfo_0/", "leaves", "this is the name of a figure, not of a player"},
+    {"/Figures/Figure(Clone)/", "leaves", "this one, too"},
+    {"/Figures/Figure(Clone)/", "touches", "this one, too"},
+    {"/Owner", "shows only", "the panel beside the shelf has the whole name"},
+    {"/GuildWar/Label", "touches", "a note covers a part of the map"},
+    {"/PopupWindow_UI Root(Clone)/", "touches", "a message rises past other texts"},
 };
 
 // Rows that show something at random, which no seed controls: a tip, a name, the gender of an opponent.
@@ -106,22 +115,24 @@ bool LetsThrough(const SceneView& view, const SceneItem& item) {
            touched->GetObject().GetTag() == Keys::NO_WINDOW;
 }
 
+// Returns where a part of an item is on the screen.
+Rect GetPixels(const SceneView& drawn, const SceneItem& item, const Rect& part) {
+    const Vec2 low = drawn.ToPixels(item.frame * Vec3(part.x, part.y)).Flat(),
+               high = drawn.ToPixels(item.frame * Vec3(part.x + part.width, part.y + part.height)).Flat();
+    return {low.x, low.y, high.x - low.x, high.y - low.y};
+}
+
 // Returns whether a picture beside the text in the template covers one of its edges. Frames are drawn around the whole
 // text, and a red dot may touch it.
 bool IsCutOff(const SceneView& drawn, const SceneItem& text) {
-    const auto getPixels = [&](const SceneItem& item, const Rect& r) {
-        const Vec2 low = drawn.ToPixels(item.frame * Vec3(r.x, r.y)).Flat(),
-                   high = drawn.ToPixels(item.frame * Vec3(r.x + r.width, r.y + r.height)).Flat();
-        return Rect{low.x, low.y, high.x - low.x, high.y - low.y};
-    };
-    const Rect words = getPixels(text, LabelPeek::GetTextRect(static_cast<const KitLabel&>(*text.component)));
+    const Rect words = GetPixels(drawn, text, LabelPeek::GetTextRect(static_cast<const KitLabel&>(*text.component)));
     const Vec2 corner{words.x, words.y}, opposite{words.x + words.width, words.y + words.height};
     return std::ranges::any_of(drawn.GetItems(), [&](const SceneItem& item) {
         const auto* sprite = dynamic_cast<const KitSprite*>(item.component);
         if (!sprite || item.key < text.key || sprite->GetSpriteName() == "red_dot" ||
             item.component->GetObject().GetParent() != text.component->GetObject().GetParent())
             return false;
-        const Rect over = getPixels(item, sprite->GetRect());
+        const Rect over = GetPixels(drawn, item, sprite->GetRect());
         const bool isBeside = over.x >= opposite.x || over.y >= opposite.y - 1 || over.x + over.width <= corner.x ||
                               over.y + over.height <= corner.y + 1;
         return !isBeside && !(over.Contains(corner) && over.Contains(opposite));
@@ -143,26 +154,31 @@ bool IsBlank(const SceneView& drawn, const SceneItem& list) {
     });
 }
 
+// Whether a touch area covers the whole screen, so that nothing below it is meant to be read or touched.
+bool CoversAll(const SceneItem& item) {
+    return static_cast<const KitBox&>(*item.component).GetArea().width > KitRoot::WIDTH;
+}
+
+bool IsMeant(const std::string& fault) {
+    const auto has = [&](const char* part) { return fault.find(part) != std::string::npos; };
+    return std::ranges::any_of(EXCEPTIONS, [&](const Exception& m) { return has(m.where) && has(m.what); });
+}
+
 // Returns everything on the screen that a player can't read, see or touch as intended.
 Strings Faults() {
     Strings faults;
     const Rect SCREEN{0, 0, float(Screen::GetSize().width), float(Screen::GetSize().height)};
     const auto tell = [&](const Component& who, const std::string& what) {
         const std::string fault = who.GetObject().GetPath() + " " + what;
-        const auto has = [&](const char* part) { return fault.find(part) != std::string::npos; };
-        const auto isMeant = [&](const Exception& m) { return has(m.where) && has(m.what); };
-        if (std::ranges::none_of(EXCEPTIONS, isMeant)) faults.push_back(fault);
+        if (!IsMeant(fault)) faults.push_back(fault);
     };
     // Windows below a full-screen cover aren't meant to be read or touched.
     const Refs<KitCamera> cameras = KitCamera::All();
-    const auto covers = [](const SceneItem& item) {
-        return static_cast<const KitBox&>(*item.component).GetArea().width > KitRoot::WIDTH;
-    };
     size_t first = 0;
     bool isEmpty = true;
     for (size_t i = 0; i < cameras.size(); ++i) {
         const SceneView touched(*cameras[i], SceneView::Touchable);
-        if (cameras[i]->IsInWindow() && std::ranges::any_of(touched.GetItems(), covers)) first = i;
+        if (cameras[i]->IsInWindow() && std::ranges::any_of(touched.GetItems(), CoversAll)) first = i;
     }
     for (size_t i = first; i < cameras.size(); ++i) {
         const auto& camera = cameras[i];
@@ -211,7 +227,7 @@ Strings Faults() {
                 tell(*item.component, "calls a handler that doesn't exist");
             if (item.component->Get<KitScroll>() && IsBlank(drawn, item)) tell(*item.component, "is an empty list");
         }
-        const auto top = std::ranges::find_if(touched.GetItems().rbegin(), touched.GetItems().rend(), covers).base();
+        const auto top = std::ranges::find_if(touched.GetItems().rbegin(), touched.GetItems().rend(), CoversAll).base();
         for (const SceneItem& item : std::ranges::subrange(top, touched.GetItems().end())) {
             const auto& box = static_cast<const KitBox&>(*item.component);
             const Rect area = box.GetArea();
@@ -239,6 +255,87 @@ Strings Faults() {
         }
     }
     if (isEmpty) faults.push_back(NOTHING);
+    return faults;
+}
+
+struct Surroundings {
+    std::set<const KitWidget*> touched;  // texts, and pictures above that cover a part
+    std::set<const KitWidget*> ground;   // pictures on which the whole text is
+};
+// Returns the surroundings of each text in the top window.
+std::map<KitLabel*, Surroundings> FindSurroundings() {
+    struct Piece {
+        KitWidget* widget;
+        KitLabel* label;  // null if it is a picture
+        Rect at;
+    };
+    std::vector<Piece> pieces;  // the highest last
+    for (const auto& camera : KitCamera::All()) {
+        if (!camera->IsInWindow()) continue;
+        const SceneView drawn(*camera, SceneView::Drawn), touchable(*camera, SceneView::Touchable);
+        const auto cover = std::find_if(touchable.GetItems().rbegin(), touchable.GetItems().rend(), CoversAll);
+        const bool isCovered = cover != touchable.GetItems().rend();
+        if (isCovered) pieces.clear();
+        for (const SceneItem& item : drawn.GetItems()) {
+            if (isCovered && item.key < cover->key) continue;
+            auto* widget = dynamic_cast<KitWidget*>(item.component);
+            auto* label = dynamic_cast<KitLabel*>(widget);
+            if (label ? label->GetText().empty() : !dynamic_cast<KitSprite*>(widget)) continue;
+            if (widget->GetAlpha() * item.alpha < 0.3f || item.frame.right.y != 0) continue;  // invisible, or rotating
+            const Rect at = GetPixels(drawn, item, label ? LabelPeek::GetTextRect(*label) : widget->GetRect());
+            if (item.clip.width < 0 || item.clip.Contains({at.x + at.width / 2, at.y + at.height / 2}))
+                pieces.push_back({widget, label, at});
+        }
+    }
+    std::map<KitLabel*, Surroundings> all;
+    for (const Piece& text : pieces) {
+        if (!text.label) continue;
+        Surroundings& found = all[text.label];
+        const Rect& a = text.at;
+        for (const Piece& other : pieces) {
+            const Rect& b = other.at;
+            const float width = std::min(a.x + a.width, b.x + b.width) - std::max(a.x, b.x),
+                        height = std::min(a.y + a.height, b.y + b.height) - std::max(a.y, b.y);
+            if (&other == &text || width < 2 || height < a.height / 3) continue;
+            const bool isWhole = width > a.width - 1;
+            if (other.label || (&other > &text && !isWhole)) found.touched.insert(other.widget);
+            else if (&other < &text && isWhole) found.ground.insert(other.widget);
+        }
+    }
+    return all;
+}
+
+// Gives all players and guilds in the top window the longest names, and returns the texts that lack room for them.
+Strings FindNarrowPlaces(Show& show) {
+    const std::string LONGEST = "一二三四五六七八", WIDEST(Limits::NAME, 'W');
+    Strings names, faults;
+    for (const Bot& bot : Bots()) names.push_back(bot.name);
+    for (const Guild& guild : GetGuilds(show.server)) names.push_back(guild.name);
+    names.push_back(show.player.info.name);  // last, since it is a part of a bot's name
+    const auto tell = [&](const KitLabel& label, const std::string& what) {
+        const std::string fault = label.GetObject().GetPath() + " " + what;
+        if (!IsMeant(fault)) faults.push_back(fault);
+    };
+    auto before = FindSurroundings();
+    for (const auto& [label, around] : before)
+        for (const std::string& name : names) {
+            const std::string text = label->GetText();
+            const size_t at = text.find(name);
+            if (at == std::string::npos) continue;
+            label->SetText(std::string(text).replace(at, name.size(), LONGEST));
+            const TextLayout& layout = LabelPeek::Layout(*label);
+            const bool isBroken = layout.lineCount > 1 && label->GetHeight() < 2 * label->GetFontSize();
+            if (isBroken || layout.letters.back().character == U'…') tell(*label, "shows only a part of " + LONGEST);
+            label->SetText(std::string(text).replace(at, name.size(), WIDEST));
+        }
+    Engine::Frame(1.0f / 60);
+    for (const auto& [label, now] : FindSurroundings()) {
+        const Surroundings& old = before[label];
+        for (const KitWidget* other : now.touched)
+            if (!old.touched.contains(other)) tell(*label, "touches " + other->GetObject().GetPath());
+        for (const KitWidget* other : old.ground)
+            if (!now.ground.contains(other)) tell(*label, "leaves " + other->GetObject().GetPath());
+    }
     return faults;
 }
 
@@ -275,6 +372,7 @@ TEST_MANY("Every showcase row opens without errors, and is readable and usable o
             for (const std::string& fault : Faults()) test::Fail(row.name.c_str(), shape.width, fault);
         }
         Screen::SetSize({1280, 720});
+        for (const std::string& fault : FindNarrowPlaces(show)) test::Fail(row.name.c_str(), 0, fault);
     }
     Engine::Reset();
     Log::Listen({});
