@@ -296,8 +296,8 @@ std::map<KitLabel*, Surroundings> FindSurroundings() {
             const Rect& b = other.at;
             const float width = std::min(a.x + a.width, b.x + b.width) - std::max(a.x, b.x),
                         height = std::min(a.y + a.height, b.y + b.height) - std::max(a.y, b.y);
-            if (&other == &text || width < 2 || height < a.height / 3) continue;
-            const bool isWhole = width > a.width - 1;
+            if (&other == &text || width < 2 || height < std::min(a.height, b.height) / 3) continue;
+            const bool isWhole = width > a.width - 1 && height > a.height - 1;
             if (other.label || (&other > &text && !isWhole)) found.touched.insert(other.widget);
             else if (&other < &text && isWhole) found.ground.insert(other.widget);
         }
@@ -317,7 +317,9 @@ Strings FindNarrowPlaces(Show& show) {
         if (!IsMeant(fault)) faults.push_back(fault);
     };
     auto before = FindSurroundings();
-    for (const auto& [label, around] : before)
+    for (const auto& [label, around] : before) {
+        for (const Guild& guild : GetGuilds(show.server))
+            if (label->GetText() == guild.notice) label->SetText(std::string(Limits::GUILD_NOTICE, 'W'));
         for (const std::string& name : names) {
             const std::string text = label->GetText();
             const size_t at = text.find(name);
@@ -328,6 +330,7 @@ Strings FindNarrowPlaces(Show& show) {
             if (isBroken || layout.letters.back().character == U'…') tell(*label, "shows only a part of " + LONGEST);
             label->SetText(std::string(text).replace(at, name.size(), WIDEST));
         }
+    }
     Engine::Frame(1.0f / 60);
     for (const auto& [label, now] : FindSurroundings()) {
         const Surroundings& old = before[label];
