@@ -70,6 +70,9 @@ TEST("Labels that are too long grow, wrap, shrink or are cut off, depending on t
     CHECK(shrunk->fontSize == 10 && shrunk->size == Size{60, 10});
     CHECK_EQ(TextLayout::Make("Word", {.size = 40, .overflow = TextFormat::Shrink, .box = {40, 200}})->lineCount,
              1);  // words aren't broken
+    CHECK_EQ(TextLayout::Make(std::string(80, '6'), {.size = 20, .overflow = TextFormat::Shrink, .box = {400, 60}})
+                 ->fontSize,
+             20);  // unless they are endless
     const auto cut = make(TextFormat::Clamp, {40, 45});
     CHECK(!cut->fits && cut->lineCount == 2 && cut->letters.size() == 4);
     const auto dotted =

@@ -75,6 +75,7 @@ struct Line {
 };
 
 std::vector<Line> BreakLines(std::vector<Letter>& letters, Font::Face& face, int size, int limit) {
+    constexpr size_t LONGEST_WORD = 30;  // longer ones, such as links or "hahaha...", may be broken
     std::vector<Line> lines;
     size_t first = 0, breakAt = 0;  // start of the line; last possible break
     int x = 0, inked = 0, widthAtBreak = 0;
@@ -97,7 +98,7 @@ std::vector<Line> BreakLines(std::vector<Letter>& letters, Font::Face& face, int
         // Blanks may exceed the limit.
         if (limit > 0 && x + int(l.width) > limit && l.character != ' ' && i > first) {
             if (breakAt > first) finish(breakAt, widthAtBreak);
-            else finish(i, inked, true);
+            else finish(i, inked, i - first < LONGEST_WORD);
             x = 0;
             for (size_t k = first; k < i; ++k) x += int(letters[k].width);
         }
