@@ -565,10 +565,11 @@ TEST("An NPC who blocks the way waits until the player has closed a window that 
     game.Open("XwMailbox");
     Keys::ReleaseAll();
     game.Wait(3);
-    game.Settle();
-    CHECK(XwTopDialog::IsInIdle());
+    const std::string bubble = "TaskDialogWindow_UI_Root(Clone)/*/*/Dialog";
+    CHECK(game.Visible("XwMailbox") && !game.Visible(bubble));
     Keys::Press("Escape");
-    WaitForDialogue(game);
+    game.Wait(0.5f);
+    CHECK(!game.Visible("XwMailbox") && game.Visible(bubble));
 }
 
 TEST("An NPC who has stopped the player doesn't start talking in a fight that begins meanwhile") {

@@ -128,7 +128,6 @@ private:
     void CancelUnansweredEncounter();
     void TriggerBlockNpc(int npcId);
     Routine DoBlockByNpc(Ref<XwBlockNpcController> npc);
-    Routine DoScene(int dialogueId);
     void OnHandleBack();
     bool HandleTask(const TaskData& task);
 

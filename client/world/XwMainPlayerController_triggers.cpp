@@ -1,8 +1,6 @@
 // Handles the areas that the avatar enters and leaves: grass with creatures, portals, NPCs who block the way, and
 // everything for which the interaction button appears.
-#include "CameraMgr.h"
 #include "DialogueMgr.h"
-#include "KitCamera.h"
 #include "Log.h"
 #include "Messenger.h"
 #include "PetHomeLandDataMgr.h"
@@ -89,9 +87,7 @@ void Main::HandleTrigger(Object& area, bool enter) {
     } else if (tag == HomelandBoss) {
         BroadcastOffer(Offer::E_HOMELAND_BOSS, enter, parent);
     } else if (tag == Dialogue) {
-        if (!enter) return;
-        StopRoutine(&Main::DoScene);
-        StartRoutine(&Main::DoScene, id);
+        if (enter) DialogueMgr::F_Start(id);
     } else if (tag == OtherPlayerTag) {
         const auto player = area.Get<XwOtherPlayerController>();
         if (player && !enter) player->HideInteraction();
@@ -184,21 +180,12 @@ void Main::TriggerBlockNpc(int npcId) {
     StartRoutine(&Main::DoBlockByNpc, npc);
 }
 
-// False while a window hides the map. The player may have opened it during the last step: what begins at the end of
-// that step waits until it is closed.
-static bool IsMapVisible() { return CameraMgr::SharedInstance()->Camera()->IsEnabled(); }
-
 Routine Main::DoBlockByNpc(Ref<XwBlockNpcController> npc) {
     SwitchState(CharacterState::BATTLE);
-    while (!IsMovedToCurrTargetPos() || !IsMapVisible()) co_await NextFrame();
+    while (!IsMovedToCurrTargetPos()) co_await NextFrame();
     PlayIdleAnimation();
     if (npc) npc->EnterBlockEvent();
     else SwitchState(CharacterState::IDLE);
-}
-
-Routine Main::DoScene(int dialogueId) {
-    while (!IsMapVisible()) co_await NextFrame();
-    DialogueMgr::F_Start(dialogueId);
 }
 
 // Sends the player back to the previous tile.
