@@ -157,34 +157,24 @@ constexpr Vec2 NORTH{0, 1}, SOUTH{0, -1}, WEST{-1, 0}, EAST{1, 0};
 
 }  // namespace
 
-TEST("A held joystick moves the player at an even speed; once released, no further step follows") {
-    MapGame game({"@...................."});
-    game.Hold(EAST);
-    game.Frames(3);
-    std::vector<float> steps;
-    for (int i = 0; i < 90; ++i) {
-        const float before = game.Place().x;
-        game.Frames();
-        steps.push_back(game.Place().x - before);
-    }
-    const auto [least, most] = std::ranges::minmax(steps);
-    CHECK(least > 0.05f && most < least * 1.05f, least, most);
-    const TilePos last{game.Player().GetCurrRow(), game.Player().GetCurrCol()};
-    game.LetGo();
-    game.Frames(40);
-    CHECK_EQ(game.Tile(), At(last.row, last.col));
-    CHECK(game.InTheMiddle());
-}
-
-TEST("On a slow machine, the player walks about as fast as on others") {
-    const auto walk = [](int framesPerSecond) {
+TEST("A held joystick moves the player evenly, also on slow machines; once released, no further step follows") {
+    for (const int framesPerSecond : {60, 40, 25, 15}) {
         MapGame game({"@...................."});
         game.Hold(EAST);
-        for (int i = 0; i < 2 * framesPerSecond; ++i) Engine::Frame(1 / float(framesPerSecond));
-        return game.Place().x;
-    };
-    const float usual = walk(60);
-    for (const int slow : {40, 25, 15}) CHECK(walk(slow) > 0.75f * usual, slow, walk(slow), usual);
+        std::vector<float> steps;
+        for (int i = 0; i < 2 * framesPerSecond; ++i) {
+            const float before = game.Place().x;
+            Engine::Frame(1 / float(framesPerSecond));
+            if (i > 3) steps.push_back(game.Place().x - before);
+        }
+        const auto [least, most] = std::ranges::minmax(steps);
+        CHECK(least * float(framesPerSecond) > 4.5f && most < least * 1.05f, framesPerSecond, least, most);
+        const TilePos last{game.Player().GetCurrRow(), game.Player().GetCurrCol()};
+        game.LetGo();
+        game.Frames(40);
+        CHECK_EQ(game.Tile(), At(last.row, last.col));
+        CHECK(game.InTheMiddle());
+    }
 }
 
 TEST("Joystick: turns happen at the next tile, walls block or lead aside, ledges lead only down") {

@@ -186,23 +186,18 @@ bool Base::SetCharcterMovingTargetPos(PXDirection direction, int row, int col, I
 void Base::StartStepTo(int row, int col) {
     SetCurrRow(row);
     SetCurrCol(col);
-    const Vec3 from = GetObject().GetPosition();
-    m_characterMoveTargetPos = Map::GetTilePosition(row, col, from.z);
-    // Divides the way into equal steps. Otherwise the last one would be shorter, and figures would halt at each tile.
-    const float way = Distance(from, m_characterMoveTargetPos);
-    const float most = PixelSceneMgr::GetStep() * GetMoveSpeed();
-    m_stepLength = way / std::max(1.0f, std::ceil(way / most - 0.001f));
+    m_characterMoveTargetPos = Map::GetTilePosition(row, col, GetObject().GetPosition().z);
     m_isStepping = true;
 }
 
 void Base::DoMovingUpdate() {
-    constexpr float MAX_DELAY = 1.25f;  // frames are never quite even
-    const Vec3 to = m_characterMoveTargetPos;
+    const Vec3 from = GetObject().GetPosition(), to = m_characterMoveTargetPos;
     // Machines that are too slow for the chosen frame rate draw fewer frames, so each one has to count for several.
-    const float frames = Time::Delta() * float(Time::GetTargetRate());
-    // Slightly more than m_stepLength, so that rounding errors don't cost an additional frame.
-    const float way = m_stepLength * 1.001f * (frames > MAX_DELAY ? frames : 1);
-    const Vec3 at = MoveTowards(GetObject().GetPosition(), to, way);
+    const float frames = std::max(1.0f, Time::Delta() * float(Time::GetTargetRate()));
+    const float way = Distance(from, to), most = PixelSceneMgr::GetStep() * GetMoveSpeed() * frames;
+    // Divides the rest of the way into equal steps. Otherwise the last one would be shorter, and figures would halt at
+    // each tile.
+    const Vec3 at = MoveTowards(from, to, way / std::max(1.0f, std::ceil(way / most - 0.001f)));
     GetObject().SetPosition(at);
     m_isStepping = at != to;
     if (m_isSurfing && m_isJumping && m_surfingMeshR)  // the surfboard is already where the figure will land

@@ -161,7 +161,6 @@ private:
 
     StateMachine<XwCharacterControllerBase> m_stateMachine{*this};
     bool m_isStepping = false;
-    float m_stepLength = 0;  // distance per frame in the current step
     std::vector<NodeItem> m_nextPath;
     Callback<> m_nextFinish;
     int m_currUvAnimationType = -1;  // current animation; -1 if none
