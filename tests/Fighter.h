@@ -9,6 +9,7 @@
 #include "XwRoyalPvpEntityMgr.h"
 
 struct FightingGame : Game {
+    using Game::Game;
     bool WaitFor(const std::function<bool()>& holds, float seconds = 600) {
         for (float waited = 0; !holds() && waited < seconds; waited += 0.25f) {
             Wait(0.25f);

@@ -4,8 +4,8 @@
 #include "Creatures.h"
 #include "Engine.h"
 #include "FakeClock.h"
+#include "Fighter.h"
 #include "Files.h"
-#include "Game.h"
 #include "HttpMgr.h"
 #include "JoystickCross.h"
 #include "Keys.h"
@@ -126,8 +126,8 @@ struct MapGame : Game {
     void LetGo() { Touch::Up(Touch::GetPosition()); }
 };
 
-struct WorldGame : Game {
-    explicit WorldGame(const World& at = {}) : Game(IN_THE_GAME) {
+struct WorldGame : FightingGame {
+    explicit WorldGame(const World& at = {}) : FightingGame(IN_THE_GAME) {
         server.player.Get<World>() = at;
         EndStory(server.player);
         LogIn();
@@ -562,7 +562,7 @@ TEST("An NPC who blocks the way waits until the player has closed a window that 
     CHECK(!game.Visible("XwMailbox") && game.Visible(bubble));
 }
 
-TEST("An NPC who has stopped the player doesn't start talking in a fight that begins meanwhile") {
+TEST("If a fight begins while an NPC stops the player, the NPC keeps quiet, and stops the player again afterwards") {
     WorldGame game({.area = Named::SOFT_SLOPE, .column = 28, .row = 24});
     GiveTeam(game.server, game.server.player, 9, {1});
     game.StartAgain(Game::IN_THE_GAME);
@@ -575,6 +575,11 @@ TEST("An NPC who has stopped the player doesn't start talking in a fight that be
     game.Wait(5);
     game.Settle();
     CHECK(XwTopDialog::IsInIdle());
+    game.FightToTheEnd();
+    CHECK(game.WaitUntil([&] { return game.Tile() == At(23, 28); }));
+    game.WaitUntilIdle();
+    game.Player().MoveToTarget(18, 28);
+    WaitForDialogue(game);
 }
 
 TEST("If the server refuses a fight with an NPC on the map, the player can walk on") {

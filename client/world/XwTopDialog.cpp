@@ -166,11 +166,13 @@ void XwTopDialog::End(Callback<> then) {
 }
 
 // The speaker isn't on the new map, and the bubble would cover a fight that the captain of the player's team has begun.
+// After a fight, the speaker goes on as if the player had declined.
 void XwTopDialog::Interrupt() {
     if (IsInIdle()) return;
     if (!m_speaker)
         XwUnasked::Open(XwUnasked::STORY,
                         Callback<>([lines = dialogList, finish = m_DialogFinishCallback] { Show({}, lines, finish); }));
+    else if (m_leaveCallback) XwUnasked::Open(XwUnasked::STORY, m_leaveCallback);
     CloseDialogWindow();
 }
 
