@@ -17,7 +17,7 @@
 using Status = XwCharacterBuffer::BuffType;
 using Move = XwSkillInfo::SkillId;
 
-enum { BUMP = 400200001, SPARK = 400200027, GLARE = 400200056, CHILLI = 400200067 };
+enum { BUMP = 400200001, BLOW_OUT = 400200022, SPARK = 400200027, GLARE = 400200056, CHILLI = 400200067 };
 
 static std::string UseAgain(Duel& duel) {
     duel.Frames(3);  // ends the last turn
@@ -272,6 +272,25 @@ TEST("If a confused creature can't act, the report names the move that it had ch
     duel.Log();
     UseAgain(duel);
     CHECK_EQ(std::ranges::count(duel.Log(), duel.move->m_name), 1);
+}
+
+TEST("The report mentions a softened blow only if there was one") {
+    using enum XwCharacteristicMgr::Characteristic;
+    const auto count = [](int move, int status, const char* line, int ability = Multiscale) {
+        Duel duel;
+        duel.target.m_currCharacteristicId = ability;
+        duel.target.m_substituteHp = 25;
+        if (status) duel.target.AddBufferDynamic(status, -1, duel.target);
+        Use(duel, move);
+        return std::ranges::count(duel.Log(), line);
+    };
+    for (const int move : {BUMP, GLARE}) {
+        CHECK_EQ(count(move, 0, "BATTLE_SCALES_HALVE_IT"), move == BUMP);
+        CHECK_EQ(count(move, Status::Protect, "BATTLE_SCALES_HALVE_IT"), 0);
+        CHECK_EQ(count(move, Status::Substitute, "BATTLE_DOLL_TAKES_IT"), move == BUMP);
+    }
+    for (const int status : {0, int(Status::Protect)})
+        CHECK_EQ(count(BLOW_OUT, status, "BATTLE_LIKE_HITTING_STONE", SolidRock), !status);
 }
 
 TEST("A transformed creature has its own stats again after leaving the field") {

@@ -248,10 +248,10 @@ float XwCharacterEntity::DecCurrHp(XwBullet& bullet) {
     const int64_t before = GetCurrHp();
     int damage = int(std::nearbyint(hit.m_finalDamage));
     Row([&] { damage = XwAttackCntx::ApplyTargetAbility(hit, *this, damage); });
-    if (!hit.m_tipStr.empty()) TipAt(*this, hit.m_tipStr.c_str(), attacker, *this);
+    const XwSkillInfo& move = *hit.m_bulletSkillInfo;
+    if (!hit.m_tipStr.empty() && !IsGuardedFrom(move)) TipAt(*this, hit.m_tipStr.c_str(), attacker, *this);
     damage = WeakenByField(bullet, damage);
 
-    const XwSkillInfo& move = *hit.m_bulletSkillInfo;
     float dealt = 0;
     if (!IsExistBuffer(Status::Substitute) || attacker.GetCharacteristicId() == Infiltrator ||
         XwSkillInfo::IsCanIgnoreSubstitute(move.m_id) || move.HasMode(XwSkillInfo::MoveMode::E_SOUND)) {

@@ -572,17 +572,17 @@ int XwAttackCntx::ApplyTargetAbility(const XwBullet::Info& hit, Creature& target
     const XwSkillInfo& move = *hit.m_bulletSkillInfo;
     Creature& attacker = *hit.m_owner;
     const int ability = target.GetCharacteristicId();
-    const bool unhurt = target.GetCurrHp() == target.GetDefaultHp();
+    const bool halves = damage > 0 && !target.IsGuardedFrom(move) && target.GetCurrHp() == target.GetDefaultHp();
     const auto by = [&](float factor) { return XwGameUtils::ToInt(float(damage) * factor); };
     switch (ability) {
         case Multiscale:
-            if (!unhurt || target.GetCharacteristicId(attacker) != Multiscale ||
+            if (!halves || target.GetCharacteristicId(attacker) != Multiscale ||
                 XwSkillInfo::IsIgnoreBeHitterCharacteristic(move.m_id))
                 break;
             TipAt(target, "BATTLE_SCALES_HALVE_IT");
             return XwGameUtils::ToInt(hit.m_finalDamage * 0.5f);
         case ShadowShield:
-            if (!unhurt) break;
+            if (!halves) break;
             TipAt(target, "BATTLE_SHADOW_HALVES_IT");
             return XwGameUtils::ToInt(hit.m_finalDamage * 0.5f);
         case GeneticCombine:
