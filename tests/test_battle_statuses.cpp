@@ -78,6 +78,18 @@ TEST("The report says when a stage rises, and when it is at its limit") {
     }
 }
 
+TEST("The report says that a hit has made an enraged creature stronger, until it is at the limit") {
+    Duel duel;
+    duel.target.AddBufferDynamic(Status::Rage, -1, duel.target);
+    duel.target.SetAttackLevel(5);
+    duel.Log();
+    for (const bool rises : {true, false}) {
+        duel.target.BeHittedProc(duel.MakeHit());
+        CHECK_EQ(std::ranges::count(duel.Log(), "BATTLE_ATTACK_UP"), rises);
+        CHECK_EQ(duel.target.GetStage(BattleRules::Atk), 6);
+    }
+}
+
 TEST("A status counts the turn in which it begins; a restart only takes the new duration") {
     Duel duel;
     const auto give = [&](int turns) { return duel.target.AddBufferDynamic(Status::Burn, turns, duel.attacker); };

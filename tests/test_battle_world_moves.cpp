@@ -245,7 +245,6 @@ TEST("The report says what a move has done, or why it had no effect") {
          }},
         {Move::Roar, "BATTLE_NO_USE_AT_ALL"},  // nobody can follow
         {Move::Roar, "BATTLE_NO_USE_AT_ALL", fightInPairs},
-        {BUMP, "BATTLE_ATTACK_UP", [](Duel& d) { d.target.AddBufferDynamic(Status::Rage, -1, d.target); }},
         {BUMP, "BATTLE_MOVE_FINDS_NOBODY", [](Duel& d) { d.target.SetCurrHp(0, {.checkDead = false}); }},
     };
     for (const Case& c : cases) {

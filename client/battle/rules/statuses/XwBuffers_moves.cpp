@@ -157,7 +157,9 @@ void XwRoostBuffer::DoBufferDestroyAction() {
 void XwRageBuffer::DoBufferActionBeHited(XwBullet&) {
     const int before = m_owner->GetStage(Atk);
     m_owner->SetAttackLevel(before + 1);
-    if (m_owner->GetStage(Atk) > before) Tip("BATTLE_ATTACK_UP", m_owner, 1);
+    if (m_owner->GetStage(Atk) == before) return;
+    m_owner->m_view->ShowStageChange(true);
+    Tip("BATTLE_ATTACK_UP", m_owner, 1);
 }
 bool XwRageBuffer::DoBufferActionSkilling(int skillId) {
     if (skillId != Move::Rage) m_owner->RemoveBuffer(Status::Rage);
