@@ -273,6 +273,16 @@ TEST("If a confused creature can't act, the report names the move that it had ch
     CHECK_EQ(std::ranges::count(duel.Log(), duel.move->m_name), 1);
 }
 
+TEST("The report says that an ability has let a move come first, unless its creature can't use it") {
+    for (const int status : {0, int(Status::Sleep)}) {
+        Duel duel;
+        duel.attacker.m_currCharacteristicId = XwCharacteristicMgr::Characteristic::Prankster;
+        if (status) duel.attacker.AddBufferDynamic(status, -1, duel.target);
+        Use(duel, GLARE);
+        CHECK_EQ(std::ranges::count(duel.Log(), "BATTLE_PRANKS_GO_FIRST"), !status);
+    }
+}
+
 TEST("The report mentions a softened blow only if there was one") {
     using enum XwCharacteristicMgr::Characteristic;
     const auto count = [](int move, int status, const char* line, int ability = Multiscale) {

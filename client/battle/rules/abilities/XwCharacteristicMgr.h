@@ -31,6 +31,8 @@ public:
     static void TurnStartCharacteristicProc(int turn, bool first, XwCharacterEntity& who);
     static void TurnEndProc(int turn, XwCharacterEntity& who);
     static bool PreAttackCharacteristicProc(XwSkillInfo& move, XwCharacterEntity& user);  // true: the move is stopped
+    // Reports an ability that has let the move come earlier. GetCurrUseSkillPriority changes the order of actions.
+    static void TellWhyFirst(const XwSkillInfo& move, XwCharacterEntity& user);
     static void PreRealAttackCharacteristicProc(XwSkillInfo& copy, XwCharacterEntity& user);
     static bool DoBeHitCharacteristicProc(XwBullet& bullet, XwCharacterEntity& target);  // true: the hit is cancelled
     static bool DoDebuffHitCharacteristicProc(XwBullet& bullet,

@@ -40,16 +40,18 @@ bool XwCharacteristicMgr::PreAttackCharacteristicProc(XwSkillInfo& move, XwChara
         return Contains(GetCurrCharacteristicsInBattle(), ElectricField) &&
                TipAt(user, "BATTLE_ELECTRICITY_KEEPS_AWAKE");
     }
-    if (id == Move::Transform)
-        return ability == Illusion && user.m_isNewAvatarByIllusion && TipAt(user, "BATTLE_CHANGES_SHAPE");
+    return id == Move::Transform && ability == Illusion && user.m_isNewAvatarByIllusion &&
+           TipAt(user, "BATTLE_CHANGES_SHAPE");
+}
 
-    // Only the messages; GetCurrUseSkillPriority changes the order of actions.
+void XwCharacteristicMgr::TellWhyFirst(const XwSkillInfo& move, XwCharacterEntity& user) {
+    const int ability = user.GetCharacteristicId();
     if (move.m_classType == XwSkillInfo::ClassType::E_STATUS) {
         if (ability == Prankster) TipAt(user, "BATTLE_PRANKS_GO_FIRST");
-    } else if (element == E_FLYING && move.m_skillPriority <= 0 && ability == GaleWings && user.HpPercent() >= 1) {
+    } else if (move.m_elementType == E_FLYING && move.m_skillPriority <= 0 && ability == GaleWings &&
+               user.HpPercent() >= 1) {
         TipAt(user, "BATTLE_WIND_GOES_FIRST");
     }
-    return false;
 }
 
 // Gives each hit of the move a chance to cause the status.

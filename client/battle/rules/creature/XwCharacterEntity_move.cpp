@@ -179,8 +179,12 @@ void XwCharacterEntity::CantAttackRemoveBuffer() {
 void XwCharacterEntity::ActiveSkillStateEnter() {
     for (const auto& status : Refs<XwCharacterBuffer>(m_buffList))
         if (status) status->DoBufferActionSkilling(m_currUseSkillInfo->m_id);
-    if (!m_isInChaos) TipAt(*this, "BATTLE_USES_MOVE", *this, m_currUseSkillInfo->m_name);
-    else if (!HasCordAgainstConfusion()) TipAt(*this, "BATTLE_HITS_ITSELF");
+    if (!m_isInChaos) {
+        XwCharacteristicMgr::TellWhyFirst(*m_currUseSkillInfo, *this);
+        TipAt(*this, "BATTLE_USES_MOVE", *this, m_currUseSkillInfo->m_name);
+    } else if (!HasCordAgainstConfusion()) {
+        TipAt(*this, "BATTLE_HITS_ITSELF");
+    }
 }
 
 // ---- The end of the action, whether the move worked or not
