@@ -292,8 +292,11 @@ TEST("Abilities can stop or change a move before it is used") {
     Duel duel;
     duel.move->m_elementType = E_FIRE;
     Duel::SetAbility(duel.attacker, Protean);
-    XwCharacteristicMgr::PreAttackCharacteristicProc(*duel.move, duel.attacker);
-    CHECK_EQ(duel.attacker.m_element1, int(E_FIRE));
+    for (const bool changes : {true, false}) {
+        XwCharacteristicMgr::PreAttackCharacteristicProc(*duel.move, duel.attacker);
+        CHECK_EQ(duel.attacker.m_element1, int(E_FIRE));
+        CHECK_EQ(duel.Log().size(), size_t(changes));
+    }
 
     // Changes go into the copy of the move that is made for one use.
     duel.move->m_elementType = E_DARK;

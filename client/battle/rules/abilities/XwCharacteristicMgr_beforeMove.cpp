@@ -27,8 +27,10 @@ bool XwCharacteristicMgr::PreAttackCharacteristicProc(XwSkillInfo& move, XwChara
     if (EnemyStops(move, user)) return true;
     const int ability = user.GetCharacteristicId(), id = move.m_id, element = move.m_elementType;
     if (ability == Protean && id != Move::Struggle) {
+        const int before = user.m_element1;
         user.ChangeElement1(element);
-        Tip("BATTLE_CHANGES_ELEMENT", user, user, Text("ELEMENT_TYPE_EX_" + std::to_string(element)));
+        if (user.m_element1 != before)
+            Tip("BATTLE_CHANGES_ELEMENT", user, user, Text("ELEMENT_TYPE_EX_" + std::to_string(element)));
     } else if (ability == Concentrated && id == Move::Rest) {
         return Tip("BATTLE_TOO_BUSY_TO_NAP", user);
     }
