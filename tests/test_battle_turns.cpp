@@ -114,3 +114,13 @@ TEST("Rain lasts five turns, or four if it begins between turns and another clie
         CHECK_EQ(duel.Log(), (Strings{"WEATHER_RAIN_COMES", "WEATHER_RAIN_ENDS"}));
     }
 }
+
+TEST("The report says when a weather that a move can bring begins and ends") {
+    using enum WeatherMgr::BattleWeatherType;
+    for (const int type : {BWIntenseSunlight, BWRain, BWSandstorm, BWHail}) {
+        Duel duel;
+        WeatherMgr::Instance->ChangeToWeather(type, true, 5);
+        WeatherMgr::Instance->RecoverWeather(true);
+        CHECK_EQ(duel.Log().size(), 2u, type);
+    }
+}

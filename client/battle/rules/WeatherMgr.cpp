@@ -56,6 +56,7 @@ static const char* StartText(int weather) {
 }
 static const char* EndText(int weather) {
     switch (weather) {
+        case BWIntenseSunlight: return "WEATHER_SUN_ENDS";
         case BWRain: return "WEATHER_RAIN_ENDS";
         case BWSandstorm: return "WEATHER_SAND_ENDS";
         case BWHail: return "WEATHER_HAIL_ENDS";
