@@ -95,6 +95,10 @@ void TrueLines::UpdateStates(const BattleLine* line) {
 void TrueLines::Hear(const BattleLine& line) {
     if (!Data::m_currInstanceInfo.m_seed) return;  // a test of a single rule, without a fight
     UpdateStates(&line);
+    static const std::vector<std::string_view> ENDS = {"。", "！", "？", "…", "”"};
+    if (std::ranges::none_of(ENDS, [&](std::string_view end) { return line.text.ends_with(end); }) &&
+        m_failed.insert(line.key).second)
+        test::Fail("report", 0, "a line of the report has no end: " + line.text);
     const auto claims = CLAIMS.find(line.key);
     if (claims != CLAIMS.end() && claims->second[0].what == Fact::FULL)
         m_changes.push_back({m_step, line.first, Fact::FULL, 0, 1});

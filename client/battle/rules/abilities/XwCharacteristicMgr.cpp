@@ -31,8 +31,9 @@ std::string XwCharacteristicMgr::GetCharacteristicName(int id) {
 }
 
 void XwCharacteristicMgr::ShowCharacteristicTip(XwCharacterEntity& who, const std::string& extra) {
-    BattleLine line("BATTLE_DLG_TRIG_CHARACTERISTIC", who, GetCharacteristicName(who.GetCharacteristicId()));
-    if (extra.empty()) return void(Say(who, line));
+    const std::string ability = GetCharacteristicName(who.GetCharacteristicId());
+    if (extra.empty()) return void(TipAt(who, "BATTLE_ABILITY_WORKS", who, ability));
+    const BattleLine line("BATTLE_DLG_TRIG_CHARACTERISTIC", who, ability);
     BattleLine combined(extra, who);
     combined.text = line.text + ", " + combined.text;
     Say(who, combined);
