@@ -69,9 +69,6 @@ bool XwCommonRangeEntity::IsCritical(const Creature& target, int moveId, int sta
 void XwCommonRangeEntity::DoBulletProc(XwSkillInfo& copy) {
     static int64_t s_launches = 0;
     if (m_targetList.empty()) return;
-    // A partner was faster.
-    if (std::ranges::all_of(m_targetList, [](const auto& who) { return !who || who->IsDead(); }))
-        Tip("BATTLE_MOVE_FINDS_NOBODY");
     const int ownStrength = m_currPhysicalDamage;  // FoulPlay replaces it by the target's
     const int criticalStage = XwGameEntityUtils::GetHitVitalpartLevel(*this, copy);
     m_bulletGuid = ++s_launches;
@@ -87,6 +84,9 @@ void XwCommonRangeEntity::DoBulletProc(XwSkillInfo& copy) {
     float power = copy.m_skillPower;
     Gravity gravity;
     const Creatures targets = m_targetList;
+    // A partner was faster.
+    if (std::ranges::all_of(targets, [](const auto& who) { return !who || who->IsDead(); }))
+        Tip("BATTLE_MOVE_FINDS_NOBODY");
     for (int round = 0; round < rounds.count; ++round) {
         if (round > 0) power *= rounds.secondPower;
         bool hasHit = false;
