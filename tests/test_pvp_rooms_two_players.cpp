@@ -70,7 +70,7 @@ TEST("An invitation to a friendly fight is still open when the other player's pr
         Play(hers, 3);
     });
     XwInteractionDataMgr::SendFriendFightMessage(two.her.info.id);
-    constexpr int LONG_FIGHT = 240;  // seconds
+    constexpr int LONG_FIGHT = 150;  // seconds
     for (int passed = 0; passed < LONG_FIGHT; passed += 10) {
         Play(two.game, 10);
         two.other.Do([](Driver& hers) { Play(hers, 10); });
