@@ -940,7 +940,13 @@ TEST_MANY("Buttons in the showcase have an effect, log no error and take the pri
     Log::Listen([&](Log::Level level, const std::string& line) {
         if (level == Log::Level::Error) error = line;
     });
+    std::map<int, int> paid;  // by item; the same press may also bring some, such as a prize
     Show show;
+    show.server.edit = [&](const Frames::Record& record) {
+        if (record.msgId == UpdataItemMsgSC::MESSAGE && !record.code)
+            for (const ItemMsg& item : rec::Decode<UpdataItemMsgSC>(record.body).itemList)
+                paid[item.itemId] += std::max(0, -item.itemCount);
+    };
     Player& player = show.player;
     player.vipLv = 5;
     std::vector<int> money;
@@ -968,16 +974,15 @@ TEST_MANY("Buttons in the showcase have an effect, log no error and take the pri
             asked && !pressed[asked->key]++ ? asked->yes : *std::ranges::min_element(buttons, {}, order);
         ++pressed[next.Key()];
         const Strings before = std::exchange(screen, ReadScreen(true));  // has the price if a question now covers it
-        std::map<int, int> owned;
-        for (const int kind : money) owned[kind] = player.CountItem(kind);
+        paid.clear();
         const bool hasEffect = PressHasEffect(show, next);
         const bool isExcepted = next.path.starts_with("/StudyTip") ||                   // the price is further below
                                 next.path.find("/PvePrepareWindow") != next.path.npos;  // shows the price of one fight
-        for (const auto& [kind, count] : owned)
-            if (const int paid = count - player.CountItem(kind);
-                paid > 0 && !isExcepted && !ShowsPrice(screen, kind, paid) && !ShowsPrice(before, kind, paid))
+        for (const int kind : money)
+            if (const int price = paid[kind];
+                price && !isExcepted && !ShowsPrice(screen, kind, price) && !ShowsPrice(before, kind, price))
                 test::Fail(row.name.c_str(), 0,
-                           Format("\"{0}\" takes {1} {2}, a price that the screen doesn't show: {3}", next.name, paid,
+                           Format("\"{0}\" takes {1} {2}, a price that the screen doesn't show: {3}", next.name, price,
                                   XwItemDataMgr::GetItemName(kind), next.path));
         // The fights of the showcase have no turns, and some tasks lead to a map, which it doesn't have.
         const bool leadsNowhere = next.path.find("/BattleUI/") != next.path.npos ||
