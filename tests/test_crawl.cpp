@@ -775,6 +775,7 @@ struct Unlucky : Crawler {
     }
     void EndFaults() {
         for (; planned > 0; --planned) {
+            server.Release();  // the client sends no more requests while too many replies are late
             HttpMgr::HttpCmdRequest(GetSettingInfoCS{});
             Settle();
         }
