@@ -339,9 +339,10 @@ struct Crawler : Game {
         Settle();
         Log::Show(Log::Level(3));
         Log::Listen([this](Log::Level level, const std::string& line) {
-            const bool isCutOff = line.starts_with("ParseCmd Not enough") ||  // caused by the test
-                                  line.ends_with(std::to_string(XwProtocol::UNREADABLE));
-            if (level == Log::Level::Error && !isCutOff) error = line;
+            const bool isPlanned = line.starts_with("ParseCmd Not enough") ||  // caused by the test
+                                   line.ends_with(std::to_string(XwProtocol::UNREADABLE)) ||
+                                   (line.starts_with("E_LOGIN_LOGIN_SERVER") && refusal == PLANNED_REFUSAL);
+            if (level == Log::Level::Error && !isPlanned) error = line;
         });
         Messenger::AddListener(XwMacro::CST_NETWORK_CMD_GLOBAL, this, &Crawler::Hear);
     }
@@ -560,6 +561,7 @@ struct Crawler : Game {
         CheckAfterwards();
     }
 
+    static constexpr const char* PLANNED_REFUSAL = "今天不行。";
     static constexpr int HEALTH = 0, MORE_THAN_ANY_AMOUNT = 1'000'000'000;  // used as an item id; more than any amount
     std::map<int64_t, int> health;                                          // of fainted creatures, to restore it
     std::set<std::string> lacked;                                           // questions with what was lacking
@@ -747,7 +749,7 @@ struct Unlucky : Crawler {
             {"(refused)",
              [this] {
                  ++planned;
-                 server.NextError("今天不行。");
+                 server.NextError(PLANNED_REFUSAL);
              }},
             {"(fight connections lost)", [this] { server.CloseFightConnections(); }},
             {"(server restart)",
