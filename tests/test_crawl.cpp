@@ -51,6 +51,7 @@
 #include "UnionHallWindow.h"
 #include "Watchdog.h"
 #include "World.h"
+#include "XwAmountPicker.h"
 #include "XwBattleDataMgr.h"
 #include "XwBattleEntityManager.h"
 #include "XwCharacterWindow.h"
@@ -417,6 +418,12 @@ struct Crawler : Game {
         };
         const std::map<int, int> before = count();
         const int requests = CountAsked(server);
+        std::string said = asked.text;
+        for (const auto& picker : Engine::FindAll<XwAmountPicker>(false))  // in the window that asks
+            said += std::to_string(picker->GetAmount()) + " ";
+        std::vector<int> bids{0};  // for houses; the leading bidder pays only the difference to a higher bid
+        for (const House& house : AdvanceHouses(server))
+            if (house.bidder == server.player.info.id) bids.push_back(house.price);
         refusal.clear();
         XwPopupWindow::HidePopupWindow();
         Press(asked.yes.at);
@@ -426,7 +433,8 @@ struct Crawler : Game {
         if (!refusal.empty())
             return test::Fail("Refused after the question", 0, asked.text + "was refused: " + refusal + where);
         for (std::map<int, int> after = count(); const auto& [id, had] : before)
-            if (const int paid = had - after[id]; paid > 1 && !HasNumber(asked.text, paid))
+            if (const int paid = had - after[id];
+                paid > 1 && std::ranges::none_of(bids, [&](int bid) { return HasNumber(said, bid + paid); }))
                 test::Fail("Price differs", 0,
                            std::to_string(paid) + XwItemDataMgr::GetItemName(id) + " for " + asked.text + where);
     }
