@@ -8,6 +8,7 @@
 #include <ctime>
 #include <filesystem>
 
+#include "Days.h"
 #include "ItemType.h"
 #include "NpcType.h"
 #include "PlayerLevels.h"
@@ -518,7 +519,7 @@ const Chore HOME_CHORES[] = {
     {SystemType::E_KING, "",
      [](Weeks& w) {  // two of the four masters a day: the next opponent of each, or the last one again
          const auto& masters = GetTable<XwPersonalityInfo>("Personality").m_localFourKingInfoList;
-         for (size_t i = size_t(w.day) % 2; i < masters.size(); i += 2) {
+         for (size_t i = size_t(Days::Today()) % 2; i < masters.size(); i += 2) {
              const auto& levels = masters[i].m_levelList;
              const auto& wins = w.server.player.Get<Battles>().wins;
              size_t next = 0;
