@@ -1007,6 +1007,7 @@ TEST_MANY("Buttons in the showcase have an effect, log no error and take the pri
 }
 
 TEST_EACH("A window that another one has covered looks the same afterwards", COVERED, const Covered& below) {
+    unsetenv("SAVE");  // a saved player may lack what the windows need
     Crawler game(1);
     Clock::Set(Clock::UtcNow());  // or bots would chat in the meantime
     below.leave(game);
