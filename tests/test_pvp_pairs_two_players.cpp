@@ -148,6 +148,9 @@ TEST("A teammate who hears of the pair's fight before hearing of the search stil
 TEST("A teammate who hears of the search's end before its start can still leave the pair") {
     TwoPlayers two;
     JoinAsMate(two);
+    Player& third = two.server.GetPlayer("third");  // while others are online, the search takes some seconds
+    two.server.CreateAvatar(third, "穗子", "VN2_Hero_Du");
+    third.lastRequest = Clock::UnixMs();
     two.other.Do([](Driver& hers) {
         Play(hers, 3);
         hers.TapText("PVP_SEARCH");
