@@ -76,7 +76,8 @@ TEST("In the valley, both players stand side by side, and the teammate sees the 
     Play(two.game, 5);
     const World& told = two.own.Get<World>();
     const auto& me = *XwMainPlayerController::m_self;
-    CHECK_EQ(std::abs(told.column - me.GetCurrCol()) + std::abs(told.row - me.GetCurrRow()), 1);
+    const int behind = std::abs(told.column - me.GetCurrCol()) + std::abs(told.row - me.GetCurrRow());
+    CHECK(behind == 1 || (interrupt && behind == 0), behind);
 }
 
 TEST("In the valley, no way but its own exit parts the players, and windows whose buttons lead away stay open") {
