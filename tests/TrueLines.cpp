@@ -102,6 +102,10 @@ void TrueLines::Hear(const BattleLine& line) {
     const auto claims = CLAIMS.find(line.key);
     if (claims != CLAIMS.end() && claims->second[0].what == Fact::FULL)
         m_changes.push_back({m_step, line.first, Fact::FULL, 0, 1});
+    // An effect may have saved the creature with 1 health left, and another one may heal it at once.
+    if (claims != CLAIMS.end() && claims->second[0].what == Fact::LOSES && m_states.contains(line.first) &&
+        m_states.at(line.first).hp == 1)
+        m_changes.push_back({m_step, line.first, Fact::HEALS, 0, -1});
     if (claims != CLAIMS.end())
         return m_said.push_back({m_step, WeatherMgr::Instance->m_currentWeather, line, &claims->second});
     const std::string text = Text(line.key);
