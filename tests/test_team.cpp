@@ -309,6 +309,17 @@ TEST("A player who fights or searches for a fight isn't called away by the team'
     }
 }
 
+TEST("A team can enter the valley even if the server says first that it is under way") {
+    Fixture game;
+    Player& captain = game.server.player;
+    captain.Push(TeamInfoSC{.info = TeamInfo{.masterId = captain.info.id, .start = true}});
+    captain.Push(TeamConfirmSC{.confirm = true});
+    game.Poll();
+    game.Wait(5);
+    game.Settle();
+    CHECK(XwDupMgr::IsIn());
+}
+
 TEST("A team member whom the captain has left behind can walk freely") {
     Fixture game;
     Trip& trip = CreateParty<Trip>(game.server, BOT);

@@ -23,6 +23,7 @@
 #include "XwUtils.h"
 #include "home_land_boss.h"
 #include "home_land_scene.h"
+#include "named_places.h"
 #include "player_account.h"
 #include "skins.h"
 
@@ -155,11 +156,8 @@ void Travel::OnTransmit(const RspMsgCntx& reply) {
 
 // ---- Teleports
 bool Travel::SendTransmitMessage(int sceneId, Vec3 point, int checkPointId) {
+    if (StaysWithTeam(sceneId)) return false;
     const auto go = [=] {
-        if (StaysWithTeam(sceneId)) {
-            if (!TakePortal().empty()) CancelSceneChange();
-            return false;
-        }
         BeginSceneChange();
         HttpMgr::HttpCmdWaitingRequest(EnterSceneCS{.sceneId = sceneId,
                                                     .x = point.x,
@@ -167,13 +165,12 @@ bool Travel::SendTransmitMessage(int sceneId, Vec3 point, int checkPointId) {
                                                     .z = point.z,
                                                     .dir = point.z,
                                                     .checkPointId = checkPointId});
-        return true;
     };
     // Leaving the catching zone uses up the ticket, also for players who leave from the home land. The zone's own exit,
     // to scene 0, has asked already.
     const int from = PetHomeLandSysMgr::GetSceneOutside();
-    if (!sceneId || sceneId == from || Scene::GetAreaType(from) != Scene::SceneType_Safari) return go();
-    XwQueryWindow::ShowQueryWindow(Text("SAFARI_LEAVE"), Text("SAFARI_LEAVE_ASK"), "", "", go, &CancelSceneChange);
+    if (!sceneId || sceneId == from || Scene::GetAreaType(from) != Scene::SceneType_Safari) go();
+    else XwQueryWindow::ShowQueryWindow(Text("SAFARI_LEAVE"), Text("SAFARI_LEAVE_ASK"), "", "", go, &CancelSceneChange);
     return true;
 }
 
@@ -251,11 +248,12 @@ bool Travel::ShowLockConditionForCheckPoint(int checkPointId) {
 
 bool Travel::StaysWithTeam(int sceneId) {
     const auto& player = XwMainPlayerController::m_self;
-    const auto map = PixelSceneDataMgr::Instance->GetCurrMapContext();  // the last map if the valley's is damaged
-    const bool isHere = map && map->m_id == sceneId;
-    const char* reason = player && player->m_isCaptain && !isHere ? "TEAM_STAYS_ON_MAP"
-                         : player && player->IsTeamMember()       ? "TEAM_FOLLOWS_CAPTAIN"
-                                                                  : nullptr;
+    const auto map = PixelSceneDataMgr::Instance->GetCurrMapContext();
+    // Elsewhere, they are free: the team may be under way before they arrive, or the valley's map may be damaged.
+    if (!player || !map || map->m_id != Named::VALLEY_FOR_TWO) return false;
+    const char* reason = player->m_isCaptain && sceneId != map->m_id ? "TEAM_STAYS_ON_MAP"
+                         : player->IsTeamMember()                    ? "TEAM_FOLLOWS_CAPTAIN"
+                                                                     : nullptr;
     if (reason) XwPopupWindow::ShowPopupWindow(Text(reason));
     return reason;
 }
