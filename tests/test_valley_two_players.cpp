@@ -14,6 +14,7 @@
 #include "SafariWin.h"
 #include "SampleCreatures.h"
 #include "Sound.h"
+#include "Template.h"
 #include "Travel.h"
 #include "Trips.h"
 #include "TwoPlayers.h"
@@ -38,9 +39,9 @@
 #include "XwSceneDataMgr.h"
 #include "XwSceneMgr.h"
 #include "XwSceneNpcInfo.h"
+#include "XwShowBoxReward.h"
 #include "XwSkillActionReviewMgr.h"
 #include "XwSoundMgr.h"
-#include "XwSystemSettingWindow.h"
 #include "XwTeamDataMgr.h"
 #include "XwTeamInfoPanel.h"
 #include "XwTeamsData.h"
@@ -48,6 +49,7 @@
 #include "XwUIWindowMgr.h"
 #include "XwUserAccountUpgradeWindow.h"
 #include "named_creatures.h"
+#include "named_currencies.h"
 #include "named_items.h"
 #include "named_people.h"
 #include "named_places.h"
@@ -150,7 +152,8 @@ TEST("In the valley, both players play the same fight, and leave once both agree
     two.game.TapText("DUNGEON_LEAVE");
     two.game.TapText("CONFIRM");
     two.other.Do([](Driver& hers) {
-        XwSystemSettingWindow::CreateSettingPanel();  // the question appears in front of it
+        Make("Windows/Tutorial_UI_Root");  // received items cover even this, and the question covers them
+        XwShowBoxReward::CreatWindow({{.itemId = Named::GOLD, .itemCount = 30}});
         Play(hers, 8);
         hers.ExpectTextShown("DUNGEON_LEAVE_AS_MATE");
         hers.TapText("CONFIRM");

@@ -19,6 +19,13 @@ std::string GetTime(int seconds) {
     return two(seconds / 3600) + ":" + two(seconds / 60 % 60) + ":" + two(seconds % 60);
 }
 
+// In front of all windows that are open, since the other player waits.
+Ref<Object> MakeInFront(const char* path) {
+    const Ref<Object> made = Make(path);
+    XwCommon::F_SetCameraDepthToMax(made);
+    return made;
+}
+
 }  // namespace
 
 // ---- The result
@@ -57,7 +64,7 @@ void XwDupFinishWin::Leave() {
 
 // ---- The proposal to leave
 
-Ref<Object> XwDupFinishTip::CreateWin() { return Make("Windows/DupFinishTipWin"); }
+Ref<Object> XwDupFinishTip::CreateWin() { return MakeInFront("Windows/DupFinishTipWin"); }
 void XwDupFinishTip::Created() {
     OnReply(DoubleZoneFinishConfirmSC::MESSAGE, &XwDupFinishTip::OnAnswered);
     const bool leads = XwTeamDataMgr::IsCaptain();
@@ -74,7 +81,7 @@ void XwDupFinishTip::ImmediateBtnClick() {
 
 // ---- Waiting for the other player to reconnect
 
-Ref<Object> XwDupBreakTipWin::CreateWin() { return Make("Windows/DupBreakTipWin"); }
+Ref<Object> XwDupBreakTipWin::CreateWin() { return MakeInFront("Windows/DupBreakTipWin"); }
 void XwDupBreakTipWin::Created() {
     if (const int seconds = XwUtils::ParseInt(Text("DUP_BREAK_TIME_NUM")); seconds > 0) m_left = seconds;
     Invoke(&XwDupBreakTipWin::TimeGo, 0.1f, 1);
