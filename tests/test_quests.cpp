@@ -36,6 +36,7 @@
 #include "XwServerTime.h"
 #include "XwTaskController.h"
 #include "XwTaskDataMgr.h"
+#include "XwTaskFinishTips.h"
 #include "XwTaskItem.h"
 #include "XwTaskWindow.h"
 #include "XwTopDialog.h"
@@ -253,7 +254,9 @@ TEST("A scripted dialogue moves figures and the camera; its end and Skip restore
     CHECK(!game.Shows("草今天高了一指。") && !game.Visible("Skip") && !game.Visible("110300302"));
     CHECK(eye() == eyeBefore && place() == placeBefore);
     CHECK_EQ(ended, 1);
-    CHECK(isTold && game.Shows("三场热身"));
+    CHECK(isTold);
+    game.Wait(0.5f);
+    CHECK(game.Shows("三场热身"));
 
     // A script without UICinema(false) ends all the same.
     DialogueMgr::F_Start(script, tell);
@@ -1037,6 +1040,19 @@ TEST("An NPC whom the player reaches while chatting waits until the chat is clos
     Keys::Press("Escape");
     game.Wait(0.5f);
     CHECK(game.Visible(bubble) && !game.Visible("ChatPanel(Clone)"));
+}
+
+TEST("A task that a talk finishes isn't announced just before the talk") {
+    constexpr int MIANMIAN = 110300402;  // a task in the fields asks for a talk with her
+    Story game({.area = Named::BARLEY_FIELD});
+    CHECK(Hero().SeekNpc(MIANMIAN));
+    bool isAnnounced = false;
+    for (int i = 0; i < 2000 && XwTopDialog::IsInIdle(); ++i) {
+        game.Frames();
+        game.Poll();
+        isAnnounced |= XwTaskFinishTips::SharedInstance->IsDisPlay();
+    }
+    CHECK(!XwTopDialog::IsInIdle() && !isAnnounced);
 }
 
 TEST("The story goes on for players who had reached its former end, once their level allows") {

@@ -348,11 +348,11 @@ TEST("Tips of areas and tasks are shown one at a time, and none stays") {
     Window::Wait(0.5f);
     CHECK(area.GetObject().GetLocalPosition().y > shown.y + 200);
     Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);
-    Window::Wait(0.2f);
+    Window::Wait(0.7f);
     CHECK(task.IsDisPlay());
     stage.window.root->SetActive(false);
     stage.window.root->SetActive(true);
-    Window::Wait(0.2f);
+    Window::Wait(0.7f);
     CHECK(task.IsDisPlay());  // the player hadn't had the time to read it
     Window::Wait(3);
     CHECK(!task.IsDisPlay());
@@ -362,7 +362,7 @@ TEST("Tips of areas and tasks are shown one at a time, and none stays") {
     Window::Wait(1);
     CHECK(!task.IsDisPlay());
     Destroy(Engine::Find("XwComeShowReward(Clone)"));
-    Window::Wait(0.2f);
+    Window::Wait(0.7f);
     CHECK(task.IsDisPlay());
 }
 

@@ -53,7 +53,8 @@ bool XwTaskFinishTips::MayShow() const {
 Routine XwTaskFinishTips::ShowAll() {
     Wait();
     while (!m_taskList.empty()) {
-        while (!MayShow()) co_await Seconds(0.1f);
+        // The player must have been free for a moment: an NPC may be about to talk, or a window to open.
+        for (int free = 0; free < 5; free = MayShow() ? free + 1 : 0) co_await Seconds(0.1f);
         if (m_taskList.empty()) break;
         const XwLocalTaskInfo task = m_taskList.front();
         m_taskNameLabel->SetText(task.questName);
