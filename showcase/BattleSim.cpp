@@ -250,6 +250,7 @@ BattleSim::BattleSim(XwInstanceItem::Info info, int64_t seed) {
     info.m_seed = seed;
     Data::m_currInstanceInfo = std::move(info);
     Data::now = {};
+    Data::m_staIsAutoPlay = false;         // may be on since a fight on the screen; here, BattleSimPlayer chooses
     WeatherMgr::Instance->ClearWeather();  // of the previous battle
     m_root = Object::Create("BattleSim");
     m_player = Object::Create("BattleSimPlayer", m_root).Add<BattleSimPlayer>();
