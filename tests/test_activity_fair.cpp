@@ -9,6 +9,7 @@
 #include "Game.h"
 #include "HttpMgr.h"
 #include "Keys.h"
+#include "KitCamera.h"
 #include "KitLabel.h"
 #include "OpenUIStyle.h"
 #include "Payments.h"
@@ -18,6 +19,7 @@
 #include "Spending.h"
 #include "TestClient.h"
 #include "TestWindow.h"
+#include "Touch.h"
 #include "XwCharacterDataMgr.h"
 #include "XwCountdown.h"
 #include "XwDefendCrystalPanel.h"
@@ -165,6 +167,23 @@ TEST("The lucky wheel stops at the prize, and only then names it") {
     game.Settle();
     game.TapAt("GoBtn");
     game.ExpectTextShown("WHEEL_ENOUGH_THIS_WEEK");
+}
+
+TEST("The description of a reward for the lucky wheel's ranks stays while it is held") {
+    const FakeClock friday(DateTime(2026, 5, 1, 17));
+    Game game;
+    game.server.player.info.level = 40;
+    game.LogIn();
+    game.Open("XwluckWheel");
+    game.TapText("WHEEL_AWARDS");
+    const Object& reward = *game.Find("XwluckWheelIcon(Clone)/Grid/*/UIItemIconSet").at(0);
+    const Vec2 finger = reward.GetAbove<KitCamera>()->WorldToScreen(reward.GetPosition()).Flat();
+    Touch::Down(finger);
+    game.Wait(11);
+    CHECK(game.server.Count(TurntableRankCS::MESSAGE) > 1);
+    CHECK(game.Visible("ItemShortcutShowWindow(Clone)"));
+    Touch::Up(finger);
+    game.Frames(2);
 }
 
 TEST("Draws of the treasure ring need chances and dew, and ten at once need a confirmation") {

@@ -183,7 +183,7 @@ void XwluckWheel::UpdataMyMesgUI() {
 
 void XwluckWheel::OnRanking(TurntableRankSC reply) {
     m_ranking = std::move(reply);
-    SetChatUI();
+    if (m_tabs[0]->GetValue()) SetChatUI();  // otherwise, the player may be touching one of the rewards
 }
 void XwluckWheel::SetChatUI() {
     constexpr const char* ROW = "Windows/XwluckWheelIcon";
