@@ -2,6 +2,7 @@
 #include "Bots.h"
 #include "Buying.h"
 #include "Clock.h"
+#include "Drops.h"
 #include "Engine.h"
 #include "FakeClock.h"
 #include "Game.h"
@@ -20,6 +21,7 @@
 #include "Tasks.h"
 #include "TestClient.h"
 #include "World.h"
+#include "XwComeResourceWindow.h"
 #include "XwCountdown.h"
 #include "XwFetterDataMgr.h"
 #include "XwItemDataMgr.h"
@@ -158,6 +160,17 @@ TEST("A nap's bonus lasts for half an hour, also for a player who logs in again"
     }
     CHECK(isRested(woken.AddSeconds(29 * 60)));
     CHECK(!isRested(woken.AddSeconds(31 * 60)));
+}
+
+TEST("An item that a nap has brought is shown once, in the nap's window") {
+    Game game;
+    int lucky = 1;
+    while (!RandomStream(lucky).Chance(0.3f)) ++lucky;
+    GetDice(game.server).Seed(lucky);
+    HttpMgr::HttpCmdRequest(ReceiveVorlCenterRewardCS{});
+    game.Settle();
+    CHECK_EQ(game.Count("PetCenterRewardWindow(Clone)/*/Panel/Grid/*"), 1);
+    CHECK(!IsActive(Engine::FindOne<XwComeResourceWindow>()), "the reward is shown twice");
 }
 
 TEST("After a week away, one login is counted, and unclaimed rewards come by mail") {

@@ -139,7 +139,7 @@ SERVER_HANDLERS(world_figures) {
         ReceiveVorlCenterRewardSC reward{.rewardType = dice.Chance(0.3f) || buffs.empty() ? ITEMS : BUFF};
         if (reward.rewardType == ITEMS) {
             reward.items = {DREAMT};
-            session.Give(reward.items);
+            session.Give(reward.items, SHOWN_ELSEWHERE);
         } else {
             reward.buffId = naps.buff = buffs[size_t(dice.Range(0, int(buffs.size())))].m_buffId;
             naps.until = Clock::UnixMs() + GetLength(naps.buff);
