@@ -622,6 +622,15 @@ TEST("The server starts a client's countdown to the next point of stamina once t
     CHECK(isStarted(client.LogIn()));
 }
 
+TEST("A nap's bonus is shown where it counts, and so not below the buttons of the valley for two") {
+    for (const int area : {Named::TOWN, Named::VALLEY_FOR_TWO}) {
+        MainScreen game({.area = area});
+        game.server.player.Push(VorlCenterInfoSC{.buff = VorlCenterBuff{.buffId = 2, .buffTime = 90}});
+        game.Poll();
+        CHECK_EQ(game.Shows("+10%"), area == Named::TOWN);
+    }
+}
+
 TEST("In tall grass a panel shows the creatures that live there, above the nap's bonus") {
     MainScreen game({.area = Named::SOFT_SLOPE, .column = 8, .row = 24});
     const auto isIn = [&] { return game.Find("PetMeetComPanel")[0]->GetLocalPosition().x == 0; };

@@ -305,6 +305,7 @@ void Self::SetUiBySceneType() {
     for (const Ref<Object>& part : {m_rightFunsPanel, m_topFunsPanel}) SetActive(part, !dungeon);
     Show("TaskBtn", !dungeon && !XwAppManager::IsApCheck());
     Show("PetMeetComPanel", !dungeon && !XwAppManager::IsApCheck());
+    Show("Nap", !dungeon);  // has no effect there, and the valley's buttons are in its place
 }
 
 void Self::HomeLandShowUI(bool enter) {
