@@ -491,7 +491,11 @@ TEST("The latest line that a player on the map has said to all is shown over the
     }
     const auto bubbles = game.Texts("UIDialoguePopup(Clone)/Sprite/Label");
     CHECK_EQ(std::ranges::count(bubbles, "第一句"), 0);
-    CHECK_EQ(std::ranges::count_if(bubbles, [](const auto& text) { return text.starts_with("第二句"); }), 1);
+    const auto isLatest = [](const std::string& text) { return text.starts_with("第二句"); };
+    CHECK_EQ(std::ranges::count_if(bubbles, isLatest), 1);
+    game.server.player.Push(BubblingSC{.bubblingStr = "1", .playerId = Say(3, "").sendID});  // would be covered
+    game.Poll();
+    CHECK(std::ranges::none_of(game.Texts("UIDialoguePopup(Clone)/Sprite/Label"), isLatest));
 
     for (const std::string letter : {"麦", "W"}) {
         std::string longest;

@@ -1,5 +1,6 @@
 #include "XwShowPlayerInfo.h"
 
+#include "DialogueMgr.h"
 #include "Messenger.h"
 #include "UIDialoguePopup.h"
 #include "XwFaceText.h"
@@ -21,7 +22,11 @@ Ref<XwShowNameController> XwShowPlayerInfo::FindTarget(PlayerId playerId) {
 }
 
 void XwShowPlayerInfo::ShowTargetEmoticon(PlayerId playerId, const std::string& resource) {
-    if (const auto bar = FindTarget(playerId)) bar->ShowEmoticon(resource);
+    const auto bar = FindTarget(playerId);
+    if (!bar) return;
+    // The player's last words would cover it. Speech bubbles of a scene stay, because the scene waits for them.
+    if (!DialogueMgr::IsPlaying()) Destroy(bar->GetObject().GetBelow<UIDialoguePopup>());
+    bar->ShowEmoticon(resource);
 }
 
 void XwShowPlayerInfo::ShowPlayerDialog(PlayerId playerId, const std::string& text) {
