@@ -844,6 +844,7 @@ TEST("Defenders in the guild war never heal, so all damage to them counts, and b
     const int64_t hurt = readHurt();
     game.TapAt("Pause");
     game.TapText("BATTLE_LEAVE");
+    game.TapText("CONFIRM");
     game.WaitFor([&] { return !game.InBattle(); });
     CHECK_EQ(game.server.Last<AddGuildWarRankInfoCS>().hurtNum, hurt);
     CHECK_EQ(game.server.Count(AddGuildWarRankInfoCS::MESSAGE), 4);

@@ -389,6 +389,7 @@ TEST("Leaving a fight against a champion counts as a defeat, and both sides keep
     game.Wait(2);
     game.TapAt("Pause");
     game.TapText("BATTLE_LEAVE");
+    game.TapText("CONFIRM");
     game.WaitFor([] { return !Trial::InBattle(); });
     game.ExpectTextShown("TOWER_FIGHT");
     game.WaitFor([] {  // also if a reply from before the fight arrives late

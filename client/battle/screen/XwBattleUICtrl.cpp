@@ -203,16 +203,17 @@ void Ctrl::OnCaught(const Card& card, bool) {
     if (scene.IsSought(card.cardId)) scene.m_soughtEnemyId = 0;
 }
 
-// Returns the question to confirm before leaving, or an empty text if the player would lose nothing.
-static std::string GetLeaveQuestion() {
+// Returns the question to confirm before leaving, or an empty text if the player would lose nothing. While the fight is
+// paused, the player can leave at any time.
+static std::string GetLeaveQuestion(bool isPaused) {
     const FightKind& kind = XwBattleDataMgr::GetKind();
     if (kind.isOnlineDuel) return XwBattleDataMgr::now.m_staBattleStarted ? Text("BATTLE_GIVE_UP_ASK") : "";
-    if (!XwBattleDataMgr::now.m_staBattleFinished) {  // these fights can be left at any time
-        if (kind.sides != FightKind::TWO) return Text("BATTLE_GIVE_UP_ASK");
-        if (kind.escape == FightKind::LEAVES) return Text("BATTLE_LOSE_ALL_ASK");
-    }
+    if (XwBattleDataMgr::now.m_staBattleFinished) return "";
+    if (kind.sides != FightKind::TWO) return Text("BATTLE_GIVE_UP_ASK");
+    if (kind.escape == FightKind::LEAVES) return Text("BATTLE_LOSE_ALL_ASK");
     const auto& flow = XwBattleEntityManager::m_self;
-    if (!flow || !flow->m_isInSelectingSkill || XwBattleDataMgr::GetIsAutoPlay()) return "";  // can't leave now
+    if (!isPaused && (!flow || !flow->m_isInSelectingSkill || XwBattleDataMgr::GetIsAutoPlay()))
+        return "";  // can't leave now
     if (kind.escape == FightKind::GIVES_UP) return Text("BATTLE_GIVE_UP_ASK");
     const auto& enemy = XwBattleEntityManager::m_staCurrEnemyEntity;
     const bool isWanted = kind.isWild && enemy &&
@@ -223,7 +224,7 @@ static std::string GetLeaveQuestion() {
 void Ctrl::RunAwayBtnEvent() {
     if (IsInputBlocked()) return;
     if (const char* reason = XwBattleDataMgr::GetKind().noEscape) return Refuse(reason);
-    const std::string question = GetLeaveQuestion();
+    const std::string question = GetLeaveQuestion(false);
     question.empty() ? RunAway() : XwCommon::Ask(question, {this, &Ctrl::RunAway});
 }
 void Ctrl::RunAway() { Messenger::Broadcast(XwMacro::CST_BATTLE_DO_ESCAPE, m_escapeTime++); }
@@ -255,6 +256,10 @@ void Ctrl::ContinuePlay() {
 }
 void Ctrl::SystemSettingBtnEvent() { XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_SETTINGS); }
 void Ctrl::BackToCityBtnEvent() {
+    const std::string question = GetLeaveQuestion(true);
+    question.empty() ? LeaveWhilePaused() : XwCommon::Ask(question, {this, &Ctrl::LeaveWhilePaused});
+}
+void Ctrl::LeaveWhilePaused() {
     ContinuePlay();
     if (!XwBattleDataMgr::now.m_staBattleFinished) InterruptNetworkProc();
     BackToCity();

@@ -71,6 +71,7 @@ private:
     void BattleFinished(bool lost);
     void RunAway();
     void CloseLeaveQuestion();  // closes the question whether to run away
+    void LeaveWhilePaused();
     void OnCaught(const Card& card, bool);
     Routine HideBattleUIProc();
     void ShowBattleChatOption();
