@@ -258,12 +258,15 @@ TEST("Field effects act on the right side and creatures, for the right time") {
     CHECK(!lay(Field::XwFieldBuffer_TrickRoom) && on(Field::XwFieldBuffer_TrickRoom) == std::pair(false, false));
     CHECK_EQ(duel.Log(), Strings{"BATTLE_AS_IT_WAS"});
 
-    // Created in turn 3 for five turns, it lasts until the end of turn 7.
+    // Created in turn 3 for five turns, it lasts until the end of turn 7. Each end is reported once.
     lay(Field::XwFieldBuffer_Reflect, 3);
+    duel.Log();
     Messenger::Broadcast(XwMacro::CST_BATTLE_TURN_END, 6);
     CHECK(field.IsExistBuffer(Field::XwFieldBuffer_Reflect));
+    CHECK_EQ(duel.Log(), Strings{"BATTLE_FIELD_BUFF_ENDS_6009"});
     Messenger::Broadcast(XwMacro::CST_BATTLE_TURN_END, 7);
     CHECK(!field.IsExistBuffer(Field::XwFieldBuffer_Reflect));
+    CHECK_EQ(duel.Log(), Strings{"BATTLE_FIELD_BUFF_ENDS_6001"});
 
     for (int i = 0; i < 4; ++i) lay(Field::XwFieldBuffer_Spikes);
     lay(Field::XwFieldBuffer_ToxicSpikes);

@@ -37,7 +37,14 @@ void XwFieldBufferMgr::BattleEndFieldBufferClose() {
 }
 
 void XwFieldBufferMgr::TurnEnd(int turn) {
-    for (Side& side : m_sides) std::erase_if(side.list, [&](const auto& effect) { return effect->IsTimeOut(turn); });
+    for (Side& side : m_sides)
+        std::erase_if(side.list, [&](const auto& effect) {
+            if (!effect->IsTimeOut(turn)) return false;
+            const Ref<Creature>& creator = effect->m_creater;
+            if (creator && creator->GetBattleIndex() == side.battleIndex)  // reports effects on all sides only once
+                Say({}, BattleLine("BATTLE_FIELD_BUFF_ENDS_" + std::to_string(effect->m_bufferType), creator));
+            return true;
+        });
 }
 
 // ---- Effects
