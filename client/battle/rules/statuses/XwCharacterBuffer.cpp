@@ -92,6 +92,17 @@ void XwCharacterBuffer::TurnStart(int turn) {
     DoBufferActionRoundStart(turn);
 }
 
+// Statuses that limit which moves the creature can choose
+static const char* EndText(int type) {
+    switch (type) {
+        case Taunt: return "BATTLE_CALMS_DOWN";
+        case Torment: return "BATTLE_MAY_REPEAT_MOVES";
+        case Encore: return "BATTLE_ENCORE_IS_OVER";
+        case Disable: return "BATTLE_RECALLS_MOVE";
+        default: return nullptr;
+    }
+}
+
 void XwCharacterBuffer::TurnEnd(int turn) {
     DoBufferActionRoundEnd(turn);
     if (!IsAlive() || m_turnCount < m_durationTurn) return;
@@ -99,6 +110,7 @@ void XwCharacterBuffer::TurnEnd(int turn) {
         Lower(m_owner, Def);
         Lower(m_owner, SpD);
     }
+    if (const char* line = EndText(m_info.m_buffType); line && !m_owner->IsDead()) Tip(line, m_owner);
     Finished();
 }
 
