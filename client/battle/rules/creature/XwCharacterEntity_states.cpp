@@ -63,6 +63,7 @@ bool XwCharacterEntity::GlobalStateOnMessage(const Telegram& telegram) {
 }
 
 void XwCharacterEntity::BeHealed(const XwHealing& healing) {
+    if (GetCurrHp() >= GetDefaultHp()) TipAt(*this, "BATTLE_HEALTH_IS_FULL");
     AddCurrHp(healing.m_healingHp);
     if (!healing.m_effectPath.empty()) m_view->ShowHealing(healing);
 }
