@@ -89,7 +89,7 @@ SHOWCASE("main-screen-done", "the main screen: a small task is finished") {
     GoTo(show, Named::SOFT_SLOPE, 8, 24);
     CountTask(show.player, TaskKind::FIGHT, 0, 3);
     show.Poll();
-    show.Wait(1);
+    show.Wait(1.5f);
 }
 SHOWCASE("main-screen-promise", "the main screen: an accepted task of an NPC") {
     show.player.info.level = 18;
