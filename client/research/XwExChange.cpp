@@ -140,7 +140,8 @@ void Self::ShowAmount(int times) {
 }
 
 void Self::OnClickExchangeButton() {
-    if (!m_coinData) return XwPopupWindow::ShowPopupWindow(Text("ExChange_Impossible"));
+    if (!m_coinData)
+        return XwPopupWindow::ShowPopupWindow(Text(m_leftSelectId ? "ExChange_Impossible" : "ExChange_None"));
     const std::string from = XwItemDataMgr::GetItemName(m_leftSelectId),
                       to = XwItemDataMgr::GetItemName(m_rightSelectId);
     if (m_leftSelectId == m_rightSelectId) return XwPopupWindow::ShowPopupWindow(Text("ExChange_Same", from));
