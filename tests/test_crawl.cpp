@@ -421,9 +421,6 @@ struct Crawler : Game {
         std::string said = asked.text;
         for (const auto& picker : Engine::FindAll<XwAmountPicker>(false))  // in the window that asks
             said += std::to_string(picker->GetAmount()) + " ";
-        std::vector<int> bids{0};  // for houses; the leading bidder pays only the difference to a higher bid
-        for (const House& house : AdvanceHouses(server))
-            if (house.bidder == server.player.info.id) bids.push_back(house.price);
         refusal.clear();
         XwPopupWindow::HidePopupWindow();
         Press(asked.yes.at);
@@ -433,8 +430,7 @@ struct Crawler : Game {
         if (!refusal.empty())
             return test::Fail("Refused after the question", 0, asked.text + "was refused: " + refusal + where);
         for (std::map<int, int> after = count(); const auto& [id, had] : before)
-            if (const int paid = had - after[id];
-                paid > 1 && std::ranges::none_of(bids, [&](int bid) { return HasNumber(said, bid + paid); }))
+            if (const int paid = had - after[id]; paid > 1 && !HasNumber(said, paid))
                 test::Fail("Price differs", 0,
                            std::to_string(paid) + XwItemDataMgr::GetItemName(id) + " for " + asked.text + where);
     }

@@ -114,6 +114,7 @@ TEST("Bids for a house must exceed the last one, and the leading bidder pays onl
     game.Poll();
     game.TapAt("More");
     game.TapText("TENDER_BID");
+    game.ExpectShown(Text("TENDER_BID_ASK", 600, 50));
     game.TapText("CONFIRM");
     CHECK_EQ(game.server.player.CountItem(TILES), 0);  // only the difference
     game.TapAt("CloseButton");

@@ -108,9 +108,8 @@ void Self::OnClicLoseButton() {
 }
 void Self::OnClicTenderButton() {
     if (m_nowOutPrice >= m_nextOutPrice) return XwPopupWindow::ShowPopupWindow(Text("TENDER_BID_HIGHER"));
-    const int paid = tenderName == XwPlayer::Instance->m_name ? m_nowOutPrice : 0;
-    XwMoney::AskFor(Named::ROOF_TILE, m_nextOutPrice - paid, Text("TENDER_BID_ASK", m_nextOutPrice),
-                    Callback(this, &Self::Bid));
+    const int paid = tenderName == XwPlayer::Instance->m_name ? m_nowOutPrice : 0, price = m_nextOutPrice - paid;
+    XwMoney::AskFor(Named::ROOF_TILE, price, Text("TENDER_BID_ASK", m_nextOutPrice, price), Callback(this, &Self::Bid));
 }
 void Self::Bid() {
     HttpMgr::HttpHomaLandWaitRequest(
