@@ -97,7 +97,11 @@ void Panel::ChangeBtnClick() {
     XwCreateTeam::CreateWin(team->checkPointId, team->diff, true);
 }
 void Panel::KickOutBtnClick() {
-    if (const TeamPlayer* mate = Mgr::GetTeammate()) HttpMgr::HttpCmdWaitingRequest(TeamKickOffCS{.id = mate->id});
+    const TeamPlayer* mate = Mgr::GetTeammate();
+    if (!mate) return;
+    const auto send = [id = mate->id] { HttpMgr::HttpCmdWaitingRequest(TeamKickOffCS{.id = id}); };
+    if (XwDupMgr::IsIn()) XwCommon::Ask(Text("TEAM_KICK_ASK", mate->name), Callback<>(this, send));
+    else send();
 }
 void Panel::InviteBtnClick() { XwInviteWin::CreateWin(); }
 void Panel::ApplyForBtnClick() { XwApplyForWin::CreateWin(); }
