@@ -178,7 +178,10 @@ void Self::MakeRing() {
         item->SetId(type);
         item->GetBelow<KitLabel>()->SetText(GetName(type));
         KitBox::On(item).onClick = [this, type](Object&) {
-            if (!m_isTurning && !(m_ClearCard && m_ClearCard->personalityFlushId)) ShowSelectProperty(type);
+            if (m_isTurning) return;
+            if (m_ClearCard && m_ClearCard->personalityFlushId)
+                return XwPopupWindow::ShowPopupWindow(Text("Clear_DontCandClear"));
+            ShowSelectProperty(type);
         };
     }
 }
