@@ -9,8 +9,10 @@
 #include "JoystickCross.h"
 #include "Keys.h"
 #include "KitBox.h"
+#include "KitQuad.h"
 #include "Messenger.h"
 #include "PixelSceneDataMgr.h"
+#include "ProtocolId.h"
 #include "Rarities.h"
 #include "Texts.h"
 #include "Touch.h"
@@ -186,7 +188,7 @@ TEST("Creatures outside the team walk about the town, only in the areas marked o
     CHECK(rests.size() >= 3);
 }
 
-TEST("Creatures in the town bear the player's new name, and vanish if they leave the player or join the team") {
+TEST("Creatures in the town show a new form and the player's new name, and vanish if they leave or join the team") {
     Game game;
     Player& player = game.server.player;
     for (int i = 0; i < 3; ++i)
@@ -206,6 +208,13 @@ TEST("Creatures in the town bear the player's new name, and vanish if they leave
     HttpMgr::HttpCmdRequest(ResetNameCS{.resetName = "核桃"});
     CHECK_EQ(count(), 2U);
     CHECK(game.Shows(Text("PATROL_NAME", "核桃")) && !game.Shows(Text("PATROL_NAME", "阿麦")));
+    const auto figure = Engine::FindAll<XwPatrolNpc>(false)[0]->GetObject().FindDeep("SpriteCube")->Get<KitQuad>();
+    const ImagePtr before = figure->GetTexture();
+    for (Card& card : player.cards) card.cardId = SpeciesId(card.cardId + 1);  // evolves
+    player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = player.cards});
+    game.Poll();
+    CHECK_EQ(count(), 2U);
+    CHECK(figure->GetTexture() != before);
     HttpMgr::HttpCmdRequest(FragmentConvertCS{.cardPIds = {third}});  // sends it home
     CHECK_EQ(count(), 1U);
     HttpMgr::HttpCmdRequest(

@@ -49,8 +49,11 @@ void XwPatrolNpc::Populate() {
 bool XwPatrolNpc::IsAtLeisure(CreatureId id) {
     return XwCharacterDataMgr::GetPbCard(id) && !XwTeamsData::Instance->m_pveTeamInfo.Contains(id);
 }
-void XwPatrolNpc::LeaveUnlessAtLeisure() {
-    if (!IsAtLeisure(m_creature)) Destroy(GetObject());
+void XwPatrolNpc::FollowChanges() {
+    if (!IsAtLeisure(m_creature)) return Destroy(GetObject());
+    const SpeciesId species = XwCharacterDataMgr::GetPbCard(m_creature)->cardId;
+    if (std::exchange(m_species, species) != species)
+        CreateAvatar(XwCharacterDataMgr::GetLocalCharacter(species)->m_modelName + "_follow", ResFrameType::E_4_FPS);
 }
 
 // Returns a random tile in one of the areas that can be reached on foot, or else the map's arrival point.
@@ -71,6 +74,7 @@ TilePos XwPatrolNpc::GetPatrolPoint() {
 void XwPatrolNpc::Init(const XwLocalCharacterInfo& species, const std::string& playerName) {
     const TilePos at = GetPatrolPoint();
     m_playerName = playerName;
+    m_species = species.m_id;
     GetObject().SetPosition(PixelSceneDataMgr::GetTilePosition(at.row, at.col));
     InitData(at.row, at.col, PXDirection(Dice().Range(0, 4)), species.m_modelName + "_follow", ResFrameType::E_4_FPS);
 }
@@ -78,7 +82,7 @@ void XwPatrolNpc::Init(const XwLocalCharacterInfo& species, const std::string& p
 void XwPatrolNpc::OnStart() {
     m_titleController = XwShowNameController::ShowNpcName(Text("PATROL_NAME", m_playerName), m_topShowPoint, 0, true);
     StartRoutine(&XwPatrolNpc::Patrol);
-    Invoke(&XwPatrolNpc::LeaveUnlessAtLeisure, 1, 1);
+    Invoke(&XwPatrolNpc::FollowChanges, 1, 1);
 }
 
 void XwPatrolNpc::Speact() { KitMotion::ScaleFrom(GetObject(), 1.15f, 0.4f); }

@@ -13,13 +13,14 @@ protected:
 
 private:
     static bool IsAtLeisure(CreatureId id);  // whether it is the player's, but not in the team
-    void LeaveUnlessAtLeisure();
+    void FollowChanges();                    // the creature may evolve, join the team or leave the player
     static TilePos GetPatrolPoint();
     Routine Patrol();
     void Speact();  // plays a little hop
 
     static std::vector<Rect> s_areas;  // of the last map; may outlive the session
     CreatureId m_creature;
+    SpeciesId m_species;  // of the shown form
     std::string m_playerName;
     XW_TEMPLATE(XwPatrolNpc, XwCharacterControllerBase)
 };
