@@ -351,7 +351,7 @@ void Sweep(Session& session, const DoubleZoneSweepCS& request) {
         if (!IsRequiredBoss(boss) || std::ranges::count(valley.beaten, boss.m_id)) continue;
         valley.beaten.push_back(boss.m_id);
         result.npcIds.push_back(boss.m_id);
-        for (const ItemMsg& item : RollDrop(session.server, GetDrop(boss, diff))) result.reward.push_back(item);
+        AddItems(result.reward, RollDrop(session.server, GetDrop(boss, diff)));
     }
     valley.diff = diff;
     CountTask(session.player, TaskKind::VALLEY, 0, int(result.npcIds.size()));
