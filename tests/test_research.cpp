@@ -1007,9 +1007,13 @@ TEST("Study chests bring a wished item at the latest when their counter is full"
     CHECK_EQ(game.Count(Named::CRYSTAL_GRAIN), grains - 76);
     game.TapText("Study_Enough");
     box->buyCount = 99;
+    const Vec2 button = XwUtils::GetScreenPos(game.Find("One").at(0)).Flat();
     game.TapText("Study_One");
     game.Settle();
     Keys::Press("Escape");  // skips the animation
+    game.Wait(1);
+    Touch::Down(button);  // doesn't open another chest
+    Touch::Up(button);
     game.Settle();
     CHECK_EQ(game.Count("Found/*/Hoped"), 1);
     CHECK_EQ(box->buyCount, 0);
