@@ -73,7 +73,8 @@ TEST_EACH("A list starts with its first row after the player has chosen somethin
 }
 
 TEST("A scroll bar tells that a list goes on below its last whole row") {
-    for (const char* row : {"rewards-many", "exchange", "activities-usual"}) {
+    for (const char* row : {"rewards-many", "exchange", "activities-usual", "battle-items", "masters-raid",
+                            "creature-pairs", "sweep", "rankings", "wheel-ranks"}) {
         Show show;
         ShowcaseRow::Find(row)->open(show);
         show.Wait(2);
