@@ -4,6 +4,7 @@
 #include "XwAppManager.h"
 #include "XwCharacterRecoverData.h"
 #include "XwItem.h"
+#include "XwItemDataMgr.h"
 #include "XwMoney.h"
 #include "XwPlayer.h"
 #include "XwSoundMgr.h"
@@ -12,6 +13,7 @@
 #include "action_points.h"
 #include "creature.h"
 #include "gold.h"
+#include "item_tables.h"
 #include "stamina.h"
 
 XW_COMPONENT(XwBuyGoldWindow)
@@ -34,6 +36,7 @@ Ref<Self> Self::Open(What what) {
     window.m_what = what;
     window.m_title->GetBelow<KitLabel>()->SetText(Text(PAGES[what].title));
     XwCommon::ShowItem(window.m_icon, PAGES[what].item);
+    window.m_use->SetText(XwItemDataMgr::GetLocalItemInfo(PAGES[what].item)->m_desc);
     XwSoundMgr::PlayUiSeByAb(PAGES[what].sound);
     return window;
 }

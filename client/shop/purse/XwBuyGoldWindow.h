@@ -35,7 +35,8 @@ private:
     int m_price = 0, m_timesLeft = 0;
     Callback<> m_confirmCallback;
     Ref<Object> m_title;
-    Ref<KitLabel> crystalLabel, getLabel, BuyTimesLabel;
+    Ref<KitLabel> crystalLabel, getLabel, BuyTimesLabel, m_use;
     Ref<KitSprite> m_icon;
-    XW_TEMPLATE(XwBuyGoldWindow, Component, m_title, crystalLabel, getLabel, BuyTimesLabel, m_icon, OnBuy, CloseWindow)
+    XW_TEMPLATE(XwBuyGoldWindow, Component, m_title, crystalLabel, getLabel, BuyTimesLabel, m_use, m_icon, OnBuy,
+                CloseWindow)
 };
