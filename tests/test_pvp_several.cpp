@@ -49,11 +49,17 @@ public:
     std::vector<PVPRoundActionsSC> actions;
     std::vector<uint64_t> turns;  // hash of the state at the end of each turn
     std::vector<std::string> report;
+    struct Choice {
+        int move, target;     // the target's battle index
+        bool mustKeepTarget;  // goes on with a move of the last turn
+    };
+    std::map<int, std::vector<Choice>> choices;  // by battle index; without moves that have no target
     bool isOver = false, isLost = false;
 
 protected:
     void Created() override {
         OnFightMessage(&FightRecorder::OnActions);
+        Messenger::AddListener(XwMacro::CST_BATTLE_TURN_START, this, &FightRecorder::OnTurnStart);
         Messenger::AddListener(XwMacro::CST_BATTLE_TURN_END, this, &FightRecorder::OnTurnEnd);
         Messenger::AddListener(XwMacro::CST_BATTLE_FINISHED, this, &FightRecorder::OnFinished);
         Messenger::AddListener(XwMacro::CST_BATTLE_UPDATE_DIALOG, this, &FightRecorder::OnLine);
@@ -61,6 +67,15 @@ protected:
 
 private:
     void OnActions(const PVPRoundActionsSC& list) { actions.push_back(list); }
+    void OnTurnStart(int) {
+        const auto fighting = Data::GetFightingEntityList();
+        for (const auto& who : fighting)
+            if (const auto& targets = who->m_playerEntity->m_targetList; who->m_currUseSkillInfo && !targets.empty())
+                choices[who->GetBattleIndex()].push_back(
+                    {.move = who->m_currUseSkillInfo->m_id,
+                     .target = targets[0],
+                     .mustKeepTarget = who->IsExistStiffBuffType() && fighting.size() == 4});
+    }
     void OnTurnEnd(int) { turns.push_back(BattleSim::HashState()); }
     void OnFinished(bool lost) {
         isOver = true;
@@ -643,6 +658,46 @@ TEST("The server plays creatures with the moves that they use in fights, not all
         for (const PVPAction& action : turn.actions) CHECK(action.skillId != UNUSED_MOVE);
 }
 
+TEST("Creatures without a player's choice attack both opponents, each with the move that suits it") {
+    enum { PUNCH = 400200005, SPLASH = 400200030, LEAP = 400100084 };  // LEAP takes two turns
+    enum { BEASTS = 3, TORTOISES = 4 };                                // battle indices of the opponents
+    SeveralPlayersFight game;
+    // Each side decides some 40 times, so that no target is missing by chance.
+    const auto fight = [&](std::initializer_list<int> moves) {
+        constexpr int FIGHTS = 5;
+        auto info = Describe(XwInstanceType::E_PVE_DOUBLE, 1);
+        info.m_seed = 0;  // without another client
+        info.m_npcInfo = XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO).at(0);
+        info.m_Difficulty = 1;
+        Card card = MakeCreature(game.server, Named::LEAFWRAP, 10);
+        card.skills.clear();
+        for (const int move : moves) card.skills.push_back({.skillId = move, .level = 1, .pp = 99, .using_ = true});
+        info.m_playerCardList.assign(3, std::make_shared<Card>(card));
+        info.m_pvePlayerList = {{.playerId = 900001, .name = "石榴", .defCards = {card, card, card}}};
+        game.log->choices.clear();
+        for (int i = 0; i < FIGHTS; ++i) game.Replay<XwTeamPveMgr>(info, {});
+        return game.log->choices;
+    };
+    auto choices = fight({PUNCH, SPLASH});
+    for (const int player : {1, 2}) {
+        for (const int opponent : {BEASTS, TORTOISES}) {
+            CHECK(std::ranges::count(choices[player], opponent, &FightRecorder::Choice::target), player, opponent);
+            CHECK(std::ranges::count(choices[opponent], player, &FightRecorder::Choice::target), player, opponent);
+        }
+        for (const auto& choice : choices[player]) CHECK_EQ(choice.move, choice.target == BEASTS ? PUNCH : SPLASH);
+    }
+    choices = fight({LEAP});
+    for (const int player : {1, 2}) {
+        int kept = 0;
+        for (size_t i = 1; i < choices[player].size(); ++i)
+            if (choices[player][i].mustKeepTarget) {
+                CHECK_EQ(choices[player][i].target, choices[player][i - 1].target);
+                ++kept;
+            }
+        CHECK(kept > 5, player, kept);
+    }
+}
+
 TEST("Two players can beat every boss in the valley for two as soon as it opens") {
     SeveralPlayersFight game;
     const int level = GetOpeningLevel(SystemType::E_DOUBLE_DUP);
@@ -664,8 +719,14 @@ TEST("Two players can beat every boss in the valley for two as soon as it opens"
             info.m_playerCardList.push_back(std::make_shared<Card>(MakeCreature(game.server, species, itsLevel)));
         }
         info.m_pvePlayerList = {friendly};
-        game.Replay<XwTeamPveMgr>(info, {});
-        CHECK(!game.log->isLost, boss->m_name);
+        // Targets are random, and here the players don't even choose theirs. So they may need several attempts.
+        constexpr int ATTEMPTS = 10;
+        bool isWon = false;
+        for (int i = 0; i < ATTEMPTS && !isWon; ++i) {
+            game.Replay<XwTeamPveMgr>(info, {});
+            isWon = !game.log->isLost;
+        }
+        CHECK(isWon, boss->m_name);
     }
 }
 

@@ -303,7 +303,8 @@ struct LiveKind {
     std::string name;
     PvpKind scores;              // FRIENDLY if the fight changes no score
     void (*begin)(TwoPlayers&);  // until both players wait for the fight
-    enum { ONE, ONE_OR_A_BOT, BOTH_OR_NONE } winner = ONE;
+    // Who wins: EACH_SURVIVOR if the fight ends as soon as one side is beaten, which may be a bot's.
+    enum { ONE, ONE_OR_A_BOT, BOTH_OR_NONE, EACH_SURVIVOR } winner = ONE;
 };
 void DoBoth(TwoPlayers& two, void (*deed)(Driver& game)) {
     deed(two.game);
@@ -322,7 +323,7 @@ const LiveKind LIVE_KINDS[] = {
     {"duel", REAL, &SearchBoth<[] { XwRealPvpWindow::Create(); }>},
     {"peak", PEAK, &SearchBoth<[] { XwPeakPvpWindow::CreatWindow(); }>},
     {"free-for-all", ROYAL, &SearchBoth<[] { XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_ROYAL); }>,
-     LiveKind::ONE_OR_A_BOT},
+     LiveKind::EACH_SURVIVOR},
     {"last one standing", LAST_STANDING, &SearchBoth<[] { XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_XZDD); }>,
      LiveKind::ONE_OR_A_BOT},
     {"balance battle", BALANCE,
@@ -427,9 +428,10 @@ static int CompareFight(const LiveKind& kind, unsigned seed) {
     const std::string ownTurns = getTurns(own), herTurns = getTurns(hers);
     const size_t shared = std::min(ownTurns.size(), herTurns.size());  // a beaten player may leave earlier
     const bool hasWon = own.starts_with("won"), hasSheWon = hers.starts_with("won");
-    const bool isAgreed = kind.winner == LiveKind::BOTH_OR_NONE
-                              ? hasWon == hasSheWon
-                              : hasWon != hasSheWon || (!hasWon && kind.winner == LiveKind::ONE_OR_A_BOT);
+    const bool isAgreed = hasWon == hasSheWon
+                              ? kind.winner == LiveKind::BOTH_OR_NONE || kind.winner == LiveKind::EACH_SURVIVOR ||
+                                    (!hasWon && kind.winner == LiveKind::ONE_OR_A_BOT)
+                              : kind.winner != LiveKind::BOTH_OR_NONE;
     const bool isSame = shared > 0 && ownTurns.substr(0, shared) == herTurns.substr(0, shared) && isAgreed;
     if (!isSame || !hasScore)
         std::printf("%s, seed %u:\n  %s\n  %s\n", kind.name.c_str(), seed, own.c_str(), hers.c_str());

@@ -46,9 +46,13 @@ protected:
     static Creature GetPresent(const Side& side);  // the creature on the field; null after it has fainted
     static bool IsOut(const Side& side);           // has no creatures left
     static bool IsTeamOut(const Side& side);       // nor has its teammate
-    // Returns battle indices. `aim` is the player's choice, 0 if there is none.
+    // Returns battle indices. A move with a single target hits `aim`, or the first opponent if `aim` isn't on the
+    // field.
     static rec::List<int> ChooseTargets(XwCharacterEntity& who, int aim = 0);
-    static int GetFirstOpponent(const XwBattlePlayerEntity& side);  // battle index of the first on the field, or 0
+    // Returns the battle index of the opponent that a creature attacks without a player's choice: its last target if a
+    // status forces it to continue a move, otherwise a random one; 0 if there is none. Clients draw different numbers,
+    // so only the one that decides for the creature may call this, and sends the others the result.
+    static int ChooseOpponent(const XwCharacterEntity& who);
 
     bool m_isReady = false;
 

@@ -3,6 +3,7 @@
 #include "Engine.h"
 #include "HasRoom.h"
 #include "Messenger.h"
+#include "RandomStream.h"
 #include "TcpLcMgr.h"
 #include "Texts.h"
 #include "XwCharacteristicMgr.h"
@@ -32,39 +33,42 @@ void Mgr::Ask() {
     if (!who) return SendDecision({.type = Action::DO_NOTHING});
     Messenger::Broadcast(XwMacro::CST_BATTLE_UPDATE_CURR_ENTITY, *who);
     if (who->m_isSkipThisTurn) return SendDecision({.type = Action::DO_NOTHING});
-    if (who->SelectSkillByBuff()) return SendMove(*who, own->m_targetList.empty() ? NOBODY : own->m_targetList[0]);
+    if (who->SelectSkillByBuff()) return SendMove(*who, ChooseOpponent(*who));
     m_asks = MOVE;
     if (!Data::GetIsAutoPlay()) Messenger::Broadcast(XwMacro::CST_BATTLE_SHOW_SKILL_PANEL);
     Messenger::Broadcast(XwMacro::RTP_SHOW_SELF_COUNT_DOWN, true);
     if (Data::GetIsAutoPlay()) OnTimeRoundOver();
 }
 
-int Mgr::GetFirstOpponent(const XwBattlePlayerEntity& side) {
-    for (const Side& other : Data::now.m_playerEntityList)
-        if (!side.IsWith(*other) && GetPresent(other)) return other->m_battleIndex;
-    return NOBODY;
+int Mgr::ChooseOpponent(const XwCharacterEntity& who) {
+    static RandomStream dice(int(Time::Real() * 1000));  // not a generator that all clients share
+    const XwBattlePlayerEntity& own = *who.m_playerEntity;
+    if (who.IsExistStiffBuffType() && !own.m_targetList.empty()) return own.m_targetList[0];
+    std::vector<int> opponents;
+    for (const Side& side : Data::now.m_playerEntityList)
+        if (!own.IsWith(*side) && GetPresent(side)) opponents.push_back(side->m_battleIndex);
+    return opponents.empty() ? NOBODY : opponents[size_t(dice.Range(0, int(opponents.size())))];
 }
 
 rec::List<int> Mgr::ChooseTargets(XwCharacterEntity& who, int aim) {
     const XwBattlePlayerEntity& own = *who.m_playerEntity;
     const int type = who.GetCurrUseSkillTargetType();
-    rec::List<int> targets;
-    if (type == AN_ENEMY || type == ANYBODY_ELSE) {
-        const Side aimed = Data::GetPlayerEntityByBattleIndex(aim);
-        if (const int target = GetPresent(aimed) ? aim : GetFirstOpponent(own); target != NOBODY)
-            targets.push_back(target);
-        return targets;
-    }
+    const bool isAimed = type == AN_ENEMY || type == ANYBODY_ELSE;
+    if (isAimed && GetPresent(Data::GetPlayerEntityByBattleIndex(aim))) return {aim};
     const auto isTarget = [&](const Side& side) {
         switch (type) {
             case SELF: return side.get() == &own;
             case OWN_CAMP: return own.IsWith(*side);
+            case AN_ENEMY:
+            case ANYBODY_ELSE:
             case ALL_ENEMIES: return !own.IsWith(*side);
             default: return true;
         }
     };
+    rec::List<int> targets;
     for (const Side& side : Data::now.m_playerEntityList)
         if (GetPresent(side) && isTarget(side)) targets.push_back(side->m_battleIndex);
+    if (isAimed && targets.size() > 1) targets.resize(1);
     return targets;
 }
 
@@ -106,7 +110,7 @@ void Mgr::OnTimeRoundOver() {
     if (m_asks == NEXT_ONE) OnChangeVN(*Data::FindUsableWavePool(own->m_wavePoolList)->m_characterList[0]);
     if (m_asks == NOTHING) return;
     XwCharacterEntity& who = *GetPresent(own);
-    const int enemy = GetFirstOpponent(*own);
+    const int enemy = ChooseOpponent(who);
     if (m_asks == MOVE) who.SelectSkillByAuto(GetPresent(Data::GetPlayerEntityByBattleIndex(enemy)));
     SendMove(who, enemy);
 }

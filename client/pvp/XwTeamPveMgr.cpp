@@ -172,7 +172,7 @@ void Mgr::DecideForOthers(PVPRoundActionsSC& decisions) {
             const WavePoolPtr next = Data::FindUsableWavePool(side->m_wavePoolList);
             if (!who && next) action.cardId = next->m_characterList[0]->m_cardInfo->id;
         } else if (who && !who->m_isSkipThisTurn) {
-            const int enemy = GetFirstOpponent(*side);
+            const int enemy = ChooseOpponent(*who);
             who->SelectSkillByAuto(GetPresent(Data::GetPlayerEntityByBattleIndex(enemy)));
             action.type = Action::USE_SKILL;
             action.skillId = who->m_currUseSkillInfo->m_id;

@@ -1,8 +1,8 @@
 // Functions that all battle rules share: random numbers, formulas, lines of the battle report.
 //
 // There are three random generators. That of the battle (Random, RandomRange, ProbabilityHappend ...) and that for
-// choosing targets (RandomTarget) give the same numbers on all clients of a live fight. RandomStream is for visual
-// effects, which may differ.
+// choosing targets (RandomTarget) give the same numbers on all clients of a live fight. RandomStream is for what may
+// differ: visual effects, and decisions that one client makes and sends to the others.
 #pragma once
 #include <memory>
 #include <string>
