@@ -24,7 +24,7 @@ EXPERIENCE = 100000004
 FOUR_FRAMES = 2  # kind of picture sheet: that of all figures except players
 DUNGEON_KINDS = '567'  # kinds of NPCs in the valley for two
 LEVELS_ABOVE_FIRST = 0, 10, 23, 36, 50  # of their creatures, by difficulty
-GROWN_PER_DIFFICULTY = 20  # by how much their individual values grow
+GROWN_PER_DIFFICULTY = 15  # by how much their individual values grow
 PRACTICE = '8'   # kind of NPCs for practice fights, without cost and reward
 KINDS_WITHOUT_MAP = '38'  # kinds of NPCs who aren't on any map
 
