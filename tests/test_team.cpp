@@ -410,10 +410,13 @@ TEST("Leaving the valley for two ends the team's trip, even if the player goes t
         game.Wait(5);
         game.Settle();
         CHECK(XwDupMgr::IsIn() && XwTeamDataMgr::GetTeam()->start);
+        game.TapAt("MapBtn");
+        game.ExpectTextShown("DUNGEON_MAP");
         leave();
         game.Wait(4);
         game.Settle();
         CHECK(!XwDupMgr::IsIn() && !XwTeamDataMgr::GetTeam()->start);
+        CHECK(!game.ShowsText("DUNGEON_MAP"));
     }
 }
 

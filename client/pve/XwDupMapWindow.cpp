@@ -1,6 +1,7 @@
 #include "XwDupMapWindow.h"
 
 #include "KitWidgets.h"
+#include "Messenger.h"
 #include "NpcType.h"
 #include "Template.h"
 #include "XwAreaMapView.h"
@@ -15,6 +16,8 @@ void XwDupMapWindow::Create() {
 }
 
 void XwDupMapWindow::Started() {
+    // The other player may propose to leave the valley while this window is open.
+    Messenger::AddListener(XwMacro::CST_SWITCH_SCENE, this, &XwDupMapWindow::CloseWindow);
     for (const XwLocalNpc* npc : XwSceneDataMgr::GetSceneNpcInfo(XwSceneDataMgr::Instance->m_CurrentSceneId)) {
         if (npc->m_type != NpcType::NpcType_DupBoss && npc->m_type != NpcType::NpcType_DupRareBoss) continue;
         const auto figure = XwSceneMgr::Instance ? XwSceneMgr::Instance->GetNpcController(npc->m_id) : nullptr;
