@@ -1,11 +1,13 @@
 #include "XwMatchRoom.h"
 
 #include "WindowKit.h"
+#include "formations.h"
 
 XW_COMPONENT(XwMatchRoom)
 
 void XwMatchRoom::Created() {
     XwMatchWindow::Created();
+    OnReply(GetFormationsSC::MESSAGE, &XwMatchRoom::ShowOwn);
     m_opponent->Clear();
 }
 

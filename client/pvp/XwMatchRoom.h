@@ -14,8 +14,9 @@ public:
 
 protected:
     void Created() override;
-    void Enabled() override { ShowOwn(); }  // the team may have changed while another window covered this one
-    virtual void ShowOwn() {}               // shows the player, their score and their team
+    void Enabled() override { ShowOwn(); }  // the creatures may have grown while another window covered this one
+    // Shows the player, their score and their team. Also called when a line-up has changed.
+    virtual void ShowOwn() {}
     void ShowSearch(bool isOn) override;
     void ShowSeconds(int seconds) override;
     void Present(const PVPGetBattleSC& fight) override;

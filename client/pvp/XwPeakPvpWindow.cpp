@@ -14,7 +14,6 @@
 #include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
-#include "formations.h"
 #include "live_fight_tables.h"
 #include "send_task_root.h"
 
@@ -31,7 +30,6 @@ void XwPeakPvpWindow::CreatWindow() {
 void XwPeakPvpWindow::Created() {
     XwMatchRoom::Created();
     OnReply(&XwPeakPvpWindow::OnInfo);
-    OnReply(GetFormationsSC::MESSAGE, &XwPeakPvpWindow::ShowOwn);
     Messenger::AddListener(XwMacro::E_PREAK_FORMATION, this, &XwPeakPvpWindow::OnTeam);
     std::string times;
     for (const auto& period : SharedTables::SendTask->m_PeakConfigList)

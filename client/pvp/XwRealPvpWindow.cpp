@@ -9,7 +9,6 @@
 #include "XwTeamsData.h"
 #include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
-#include "formations.h"
 
 XW_COMPONENT(XwRealPvpWindow)
 
@@ -20,7 +19,6 @@ void XwRealPvpWindow::Create() {
 void XwRealPvpWindow::Created() {
     XwMatchRoom::Created();
     OnReply(&XwRealPvpWindow::OnInfo);
-    OnReply(GetFormationsSC::MESSAGE, &XwRealPvpWindow::ShowOwn);
     OnNextDay(&XwRealPvpWindow::RequestInfo);  // fights are limited per day
     m_openTimes->SetText(Text("REAL_PVP_OPEN_TIME", XwRealPvpDataMgr::GetPvpConfigTimeDay()));
     RequestInfo();

@@ -9,7 +9,6 @@
 #include "XwPvpExplain.h"
 #include "XwTeamsData.h"
 #include "XwUIWindowMgr.h"
-#include "formations.h"
 
 XW_COMPONENT(XwRoadMuseumPvpWindow)
 
@@ -24,7 +23,6 @@ void XwRoadMuseumPvpWindow::Create() {
 void XwRoadMuseumPvpWindow::Created() {
     XwMatchRoom::Created();
     OnReply(GetGymInfo::MESSAGE, &XwRoadMuseumPvpWindow::ShowOwn, QUIET);
-    OnReply(GetFormationsSC::MESSAGE, &XwRoadMuseumPvpWindow::ShowOwn);
     OnNextDay([] { HttpMgr::HttpCmdWaitingRequest(GetGymInfoCS{}); });  // the yard changes every day
     m_leftTimes->SetText("");
 }
