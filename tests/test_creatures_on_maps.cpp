@@ -205,10 +205,11 @@ TEST("Creatures in the town show a new form and the player's new name, and vanis
         game.Wait(1.5f);
         return Engine::FindAll<XwPatrolNpc>(false).size();
     };
+    CHECK_EQ(count(), 2U);
+    const auto figure = Engine::FindAll<XwPatrolNpc>(false)[0]->GetObject().FindDeep("SpriteCube")->Get<KitQuad>();
     HttpMgr::HttpCmdRequest(ResetNameCS{.resetName = "核桃"});
     CHECK_EQ(count(), 2U);
     CHECK(game.Shows(Text("PATROL_NAME", "核桃")) && !game.Shows(Text("PATROL_NAME", "阿麦")));
-    const auto figure = Engine::FindAll<XwPatrolNpc>(false)[0]->GetObject().FindDeep("SpriteCube")->Get<KitQuad>();
     const ImagePtr before = figure->GetTexture();
     for (Card& card : player.cards) card.cardId = SpeciesId(card.cardId + 1);  // evolves
     player.Push(ProtocolId::E_GET_CHARACTER_LIST_1401, GetCardsSC{.cards = player.cards});

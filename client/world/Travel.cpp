@@ -12,7 +12,6 @@
 #include "XwAvatarMgr.h"
 #include "XwMainPlayerController.h"
 #include "XwNavMeshTipPanel.h"
-#include "XwPatrolNpc.h"
 #include "XwPlayer.h"
 #include "XwPopupWindow.h"
 #include "XwProtocol.h"
@@ -77,7 +76,6 @@ void OnSkin(const SkinInfoSyncS& skin) {
 void OnRename(const ResetNameSC& name) {
     if (IsMe(name.playerId)) {
         if (XwMainPlayerController::m_self) XwMainPlayerController::m_self->ChangeName(XwPlayer::Instance->m_name);
-        XwPatrolNpc::Populate();  // the player's name is also above their creatures
     } else if (XwSceneMgr::Instance) {
         XwSceneMgr::Instance->ChangePlayerShowName(name);
     }

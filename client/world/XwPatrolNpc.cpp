@@ -51,6 +51,7 @@ bool XwPatrolNpc::IsAtLeisure(CreatureId id) {
 }
 void XwPatrolNpc::FollowChanges() {
     if (!IsAtLeisure(m_creature)) return Destroy(GetObject());
+    ChangeName(Text("PATROL_NAME", XwPlayer::Instance->m_name));
     const SpeciesId species = XwCharacterDataMgr::GetPbCard(m_creature)->cardId;
     if (std::exchange(m_species, species) != species)
         CreateAvatar(XwCharacterDataMgr::GetLocalCharacter(species)->m_modelName + "_follow", ResFrameType::E_4_FPS);

@@ -13,7 +13,8 @@ protected:
 
 private:
     static bool IsAtLeisure(CreatureId id);  // whether it is the player's, but not in the team
-    void FollowChanges();                    // the creature may evolve, join the team or leave the player
+    // The creature may evolve, join the team or leave the player, who may have a new name.
+    void FollowChanges();
     static TilePos GetPatrolPoint();
     Routine Patrol();
     void Speact();  // plays a little hop
