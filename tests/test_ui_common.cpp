@@ -336,7 +336,6 @@ TEST("Tips of areas and tasks are shown one at a time, and none stays") {
     CHECK(!area.IsDisPlay() && !task.IsDisPlay());
     CHECK_EQ(XwTipsBase::m_showCount, 0);
 
-    Messenger::Broadcast(XwMacro::CST_BATTLE_OPEN_SCENE);
     task.ShowTips({.questId = 3});
     area.ShowTips(Named::SOFT_SLOPE);
     Window::Wait(1);
@@ -347,7 +346,6 @@ TEST("Tips of areas and tasks are shown one at a time, and none stays") {
     stage.window.root->SetActive(true);
     Window::Wait(0.5f);
     CHECK(area.GetObject().GetLocalPosition().y > shown.y + 200);
-    Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE);
     Window::Wait(0.7f);
     CHECK(task.IsDisPlay());
     stage.window.root->SetActive(false);

@@ -16,8 +16,6 @@ XW_COMPONENT(XwTaskFinishTips)
 void XwTaskFinishTips::Created() {
     SharedInstance = this;
     Messenger::AddListener(XwMacro::TASK_CHANGED, this, &XwTaskFinishTips::OnTask);
-    Messenger::AddListener(XwMacro::CST_BATTLE_OPEN_SCENE, Callback<>(this, [this] { m_canShow = false; }));
-    Messenger::AddListener(XwMacro::CST_BATTLE_CLOSE_SCENE, Callback<>(this, [this] { m_canShow = true; }));
 }
 
 void XwTaskFinishTips::Enabled() {
@@ -44,10 +42,9 @@ void XwTaskFinishTips::RemoveTask(const XwLocalTaskInfo& task) {
     std::erase_if(m_taskList, [&](const XwLocalTaskInfo& waiting) { return waiting.questId == task.questId; });
 }
 
-static bool IsCovered() { return !XwUnasked::IsPlayerFree(); }
-bool XwTaskFinishTips::MayShow() const {
+static bool MayShow() {
     const auto area = XwCheckPointTips::SharedInstance;
-    return m_canShow && !IsCovered() && !(area && area->IsWaiting());
+    return XwUnasked::IsPlayerFree() && !(area && area->IsWaiting());
 }
 
 Routine XwTaskFinishTips::ShowAll() {
@@ -62,8 +59,8 @@ Routine XwTaskFinishTips::ShowAll() {
         m_taskRewardGrid->DestroyChildren();
         XwCommon::CreateRewardItem(task.questDrop, m_taskRewardGrid, 0.8f);
         Slide(true);
-        for (int i = 0; i < 20 && !IsCovered(); ++i) co_await Seconds(0.1f);
-        if (!IsCovered()) RemoveTask(task);  // if a window or battle has interrupted the tip, it is shown again later
+        for (int i = 0; i < 20 && XwUnasked::IsPlayerFree(); ++i) co_await Seconds(0.1f);
+        if (XwUnasked::IsPlayerFree()) RemoveTask(task);  // else something has covered the tip, which is repeated later
         Slide(false);
         co_await Seconds(0.3f);
     }

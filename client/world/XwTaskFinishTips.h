@@ -22,10 +22,8 @@ protected:
 private:
     void OnTask(const TaskData* before, const TaskData& task);
     Routine ShowAll();
-    bool MayShow() const;
 
     std::deque<XwLocalTaskInfo> m_taskList;
-    bool m_canShow = true;  // false during battles
     Ref<KitLabel> m_taskNameLabel, m_taskTypeLabel;
     Ref<KitGrid> m_taskRewardGrid;
     XW_TEMPLATE(XwTaskFinishTips, XwTipsBase, m_taskNameLabel, m_taskTypeLabel, m_taskRewardGrid)
