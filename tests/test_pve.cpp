@@ -423,6 +423,7 @@ TEST("The display of the long stairs is hidden during fights there, and while a 
     game.Settle();
     const auto board = Engine::FindOne<XwChampionLoadMgr>()->GetObject().GetBelow<KitCamera>(true);
     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_MOVES, Named::LEAFWRAP);
+    game.Frames();
     CHECK(!board->IsEnabled());
     Keys::Press("Escape");
     game.Frames();
