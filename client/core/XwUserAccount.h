@@ -1,5 +1,6 @@
 // The account that last logged in on this device. There is one for the player's own server and one for each friend's
-// server, which never receives the others. The password is kept in the protected store and never logged.
+// server, which never receives the others. The passwords of earlier accounts are kept, too, so that players who share
+// the device can take turns. Passwords are in the protected store and never logged.
 #pragma once
 #include <string>
 

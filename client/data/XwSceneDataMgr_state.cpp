@@ -22,7 +22,7 @@ std::vector<int> ReadIds(const std::string& text) {
 }
 
 Vec3 FirstPlace(float x, float y, float dir) { return x < 0 || y < 0 ? Vec3() : Vec3(x, y, dir); }
-constexpr const char* HIDES_TIPS = "";  // key of a setting: the player's own key has only their id
+constexpr const char* HIDES_TIPS = "";  // key of a setting; Settings adds the player's id, which is the whole key then
 
 }  // namespace
 

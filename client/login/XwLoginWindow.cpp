@@ -208,8 +208,8 @@ void XwLoginWindow::LoginAccountProc() {
     }
 }
 
-// Logs in the player who played last, or a new one. The form is shown only if the password isn't known or the server
-// refuses the login.
+// Logs in the player who played last, or a new one. The form is shown only if the password isn't known, the server
+// refuses the login, or the account has no avatar yet.
 void XwLoginWindow::LoginToOwnServer() {
     if (m_loginUserNameInput->GetText().empty() || XwUserAccount::IsGuest()) LoginQuickPlay();
     else if (!m_loginPasswordInput->GetText().empty()) LoginPanelConfirm();

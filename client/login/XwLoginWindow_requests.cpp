@@ -211,8 +211,8 @@ void XwLoginWindow::OnLogin(const LoginWSC& reply) {
     XwPlayer::m_staAccountName = reply.code;
 
     const bool hasAvatar = std::ranges::any_of(reply.srvList, [](const auto& s) { return bool(s.playerInfo); });
-    // Somebody else may have created an account and left before choosing an avatar. Therefore an automatic login to one
-    // leads to the form, where the others can choose themselves.
+    // If the last player has created an account, but no avatar, the next player may be another one. Therefore the
+    // automatic login to such an account leads to the form.
     const bool isAutomatic = Platform::HasOwnServer() && !IsActive(m_loginPanel) && !IsActive(m_registerPanel);
     const bool asksWho = isAutomatic && !isQuickPlay && !hasAvatar;
     SetActive(m_buttonPanel, !asksWho);

@@ -83,7 +83,8 @@ void XwTaskDayPanel::Show() {
     ShowTotal(XwTaskController::Instance->taskCount, XwTaskDataMgr::GetDailyInfo().dailyQuestTotalCount,
               XwTaskController::GetDayCumulateReward());
     const auto tasks = XwTaskController::GetTaskDataByType(XwTaskItem::TASK_TYPE_DAY);
-    const bool isAllDone = !tasks.empty() && tasks[0].state == XwTaskItem::TASK_STATE_COMPLETE;  // these come last
+    const bool isAllDone =
+        !tasks.empty() && tasks[0].state == XwTaskItem::TASK_STATE_COMPLETE;  // completed ones come last
     if (isAllDone && !XwTaskController::CheckDayCanGet()) ShowAllTaken();
     ShowTasks(XwTaskItem::TASK_TYPE_DAY, "CityPrefab/Task/TaskCommonItem");
     const DateTime now = XwServerTime::GetServerDateTime();

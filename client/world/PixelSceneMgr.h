@@ -37,7 +37,7 @@ public:
     void CreatePetCenterBall(Vec3 counter);
     void ClearPetCenterBall();
 
-    static float GetStep();  // distance per frame for a speed of 1
+    static float GetStep();  // distance per frame for a speed of 1, if frames come at the chosen rate
 
 protected:
     void Created() override;

@@ -247,7 +247,8 @@ bool Travel::ShowLockConditionForCheckPoint(int checkPointId) {
 bool Travel::StaysWithTeam(int sceneId) {
     const auto& player = XwMainPlayerController::m_self;
     const auto map = PixelSceneDataMgr::Instance->GetCurrMapContext();
-    // Elsewhere, they are free: the team may be under way before they arrive, or the valley's map may be damaged.
+    // Outside the valley, players are free even if their team counts as being there: they may not have arrived yet, or
+    // the valley's map may be damaged.
     if (!player || !map || map->m_id != Named::VALLEY_FOR_TWO) return false;
     const char* reason = player->m_isCaptain && sceneId != map->m_id ? "TEAM_STAYS_ON_MAP"
                          : player->IsTeamMember()                    ? "TEAM_FOLLOWS_CAPTAIN"

@@ -24,8 +24,8 @@ public:
 
     static bool ShowLockConditionTips(const XwLocalVNAreaInfo& area);  // whether it is open; if not, shows why
     static bool ShowLockConditionForCheckPoint(int checkPointId);
-    // Whether the player has to stay with a teammate in the valley for two. If so, says so. Only the valley's own exit
-    // and leaving the team part them, after a question.
+    // Whether the player can't go to this scene, since they have to stay with a teammate in the valley for two. If so,
+    // a notice says why. Only the valley's own exit and leaving the team part them, after a question.
     static bool StaysWithTeam(int sceneId);
 
     // ---- The home land

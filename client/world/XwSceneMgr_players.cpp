@@ -56,7 +56,7 @@ Ref<XwPlayerControllerBase> FindFigure(PlayerId playerId) {
 // ---- Polling: first all positions, then the data of players who are new
 void XwSceneMgr::UpdatePlayer() {
     if (!XwAppManager::m_staHadLogined || !XwSceneDataMgr::isShowAll) return;
-    // The server would take a player who is leaving the home land for being there again.
+    // Otherwise the server would think that a player who is leaving the home land has returned there.
     if (!XwMainPlayerController::m_finishTransmit) return;
     if (IsAtHome()) HttpMgr::HttpHomaLandNoWaitRequest(HomelandPosInfoCS{});
     else HttpMgr::HttpCmdRequest(ScenePosInfoCS{});

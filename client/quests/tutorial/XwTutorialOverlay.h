@@ -35,13 +35,13 @@ protected:
     virtual void Ended(const XwTutorialInfo& info) = 0;  // after the last step
     virtual bool IsDistracted() const;                   // something else needs the player's attention
     void OnBattleRecorded() { m_isBattleFinished = true; }
-    RowPtr<XwTutorialInfo> m_unfinished;  // the running tutorial, until its main part is over
+    RowPtr<XwTutorialInfo> m_unfinished;  // the running tutorial, until the server is told that it is finished
 
 private:
     Routine Play(RowPtr<XwTutorialInfo> info);
     bool PointAtTarget(const XwTutorialStep& step);  // false if the target isn't visible
     void Hide();
-    void Report();  // no-op the second time
+    void Report();  // tells the server that m_unfinished is finished; no-op if it is null
 
     RowPtr<XwTutorialStep> m_step;
     Ref<XwTutorialTouch> m_touch;
