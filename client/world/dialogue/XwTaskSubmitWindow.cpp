@@ -31,8 +31,8 @@ void XwTaskSubmitWindow::Create(SpeciesId cardId, int count, int taskId) {
 
 void XwTaskSubmitWindow::ExplainTeam(const TaskData& task) {
     const auto row = XwTaskDataMgr::GetTaskItemInfo(task.taskId);
-    const bool isTaken = row && row->completeNpc && XwTaskDataMgr::GetConditionType(*row) == TaskKind::OWN;
-    if (isTaken && !XwTaskItem::CheckTaskComponent(task) &&
+    const bool takesCreature = row && row->completeNpc && XwTaskDataMgr::GetConditionType(*row) == TaskKind::OWN;
+    if (takesCreature && !XwTaskItem::CheckTaskComponent(task) &&
         !XwCharacterDataMgr::GetPbCardList(SpeciesId(row->conditionArgs)).empty())
         XwPopupWindow::ShowPopupWindow(Text("SUBMIT_PET_NONE"));
 }
