@@ -32,6 +32,7 @@
 #include "XwCityMainUICtrl.h"
 #include "XwFriendDataManager.h"
 #include "XwFriendListWindow.h"
+#include "XwGlobalConst.h"
 #include "XwHomeLandRanking.h"
 #include "XwInteractionDataMgr.h"
 #include "XwItemDataMgr.h"
@@ -596,7 +597,7 @@ TEST("Bots accept friend requests, and then exchange stamina with the player onc
 }
 
 TEST("A new friend lights a red dot until the player looks, but not for other accounts") {
-    const auto isLit = [] { return Settings::GetInt(XwFriendDataManager::GetDotKey()) != 0; };
+    const auto isLit = [] { return Settings::GetInt(XwPerferKeys::SocalKeyRedPoint) != 0; };
     Game game;
     HttpMgr::HttpCmdRequest(ApplyFriendCS{.friendId = Bots()[0].id});
     game.Settle();

@@ -8,6 +8,7 @@
 #include "XwFollowerController.h"
 #include "XwFriendDataManager.h"
 #include "XwFriendListWindow.h"
+#include "XwGlobalConst.h"
 #include "XwMainPlayerController.h"
 #include "XwOtherPlayerController.h"
 #include "XwSceneMgr.h"
@@ -149,5 +150,5 @@ TEST("A player whose friend request was accepted while they were away sees a red
         },
         std::to_string(two.own.info.id));
     two.game.StartAgain(Game::IN_THE_GAME);
-    CHECK_EQ(Settings::GetInt(XwFriendDataManager::GetDotKey()), 1);
+    CHECK_EQ(Settings::GetInt(XwPerferKeys::SocalKeyRedPoint), 1);
 }

@@ -2,7 +2,6 @@
 #pragma once
 #include <set>
 
-#include "XwGlobalConst.h"
 #include "XwSingleton.h"
 #include "friends.h"
 
@@ -10,8 +9,6 @@ class XwFriendDataManager : public XwSingleton<XwFriendDataManager> {
 public:
     // Adds a request, or replaces an earlier one by the same player. No-op if too many are waiting.
     static void AddMidWayReceiveFriend(const FriendMsg& friendMsg);
-    // Key of the stored setting for the friends' red dot.
-    static const char* GetDotKey() { return XwPerferKeys::SocalKeyRedPoint; }
     std::set<PlayerId> m_friends;
     rec::List<FriendMsg> m_waitReceiveFriendList;
     bool m_hasStamina = false;  // a friend has sent some that the player can still collect today

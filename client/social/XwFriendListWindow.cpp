@@ -6,6 +6,7 @@
 #include "XwChatPanel.h"
 #include "XwFriendDataManager.h"
 #include "XwFunctionOpen.h"
+#include "XwGlobalConst.h"
 #include "XwLockScreenWindow.h"
 #include "XwUIDataMgr.h"
 #include "XwUIWindowMgr.h"
@@ -55,7 +56,7 @@ void Self::Created() {
     OnReply(&Self::GetWaitRequestListen);
     OnReply(RejectFriendMsgCS::MESSAGE, &Self::OnAnswered, &Self::OnAnswered);
     OnReply(ConfirmFriendMsgSC::MESSAGE, &Self::OnAnswered, &Self::OnAnswered);
-    Settings::SetInt(XwFriendDataManager::GetDotKey(), 0);
+    Settings::SetInt(XwPerferKeys::SocalKeyRedPoint, 0);
     OpenTab(FRIENDS);
 }
 

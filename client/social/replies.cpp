@@ -7,6 +7,7 @@
 #include "XwFriendDataManager.h"
 #include "XwFriendListWindow.h"
 #include "XwFunctionOpen.h"
+#include "XwGlobalConst.h"
 #include "XwMailbox.h"
 #include "XwMarqueeWindow.h"
 #include "XwProtocol.h"
@@ -30,7 +31,7 @@ RED_POINT(FriendBtn) { return AreFriendsOpen() && XwFriendDataManager::Instance-
 RED_POINT_UNTIL_SEEN(FriendBtn) {
     if (!AreFriendsOpen()) return 0;
     return int(XwFriendDataManager::Instance->m_waitReceiveFriendList.size()) +
-           (Settings::GetInt(XwFriendDataManager::GetDotKey()) > 0);
+           (Settings::GetInt(XwPerferKeys::SocalKeyRedPoint) > 0);
 }
 
 // Removes the friend request that the player has accepted or refused. Other servers don't send the list again.
@@ -80,7 +81,7 @@ REPLIES(social) {
     OnReply(RemoveFriendCS::MESSAGE, [] { HttpMgr::HttpCmdRequest(GetFriendListCS{}); });
     OnReplyFirst([](const FriendPush& push) {
         const bool seesIt = XwFriendListWindow::GetInstance() != nullptr;
-        Settings::SetInt(XwFriendDataManager::GetDotKey(), seesIt ? 0 : push.pushState);
+        Settings::SetInt(XwPerferKeys::SocalKeyRedPoint, seesIt ? 0 : push.pushState);
     });
 
     OnReply([](const GetMailSC& reply) {
