@@ -14,7 +14,6 @@
 #include "XwUIWindowMgr.h"
 #include "XwUtils.h"
 #include "mine_tables.h"
-#include "vip.h"
 
 XW_COMPONENT(XwDefendCrystalPanel)
 XW_COMPONENT(XwDCExploitItem)
@@ -61,14 +60,10 @@ void XwDefendCrystalPanel::Created() {
     OnReply(&Self::OnStopped);
     OnReply(MineLuckPlayerSC::MESSAGE, &Self::ShowLoot);
     OnReply(BobMineCS::MESSAGE, &Self::StartLootBattle);
-    OnReply(GetVipInfoSC::MESSAGE, &Self::OnVip);
+    Messenger::AddListener(XwMacro::CST_UPDATE_VIP_LV, this, &Self::Enabled);  // brings more refreshes and raids
     Messenger::AddListener(XwMacro::CAST_GOGAME_MINE_FORMATION, this, &Self::SendChangeFormation);
 }
 void XwDefendCrystalPanel::Enabled() { Mgr::GetMineCs(); }
-// The price of a refresh may have raised the player's VIP level, which brings more refreshes and raids.
-void XwDefendCrystalPanel::OnVip() {
-    if (GetObject().IsActive()) Mgr::GetMineCs();
-}
 
 void XwDefendCrystalPanel::UpdateCurPanelData() {
     m_crystalGroup->Fill<XwDCExploitItem>("DefendCrystal/Shaft", Mgr::GetAllMineData(),

@@ -135,7 +135,6 @@ protected:
 
 private:
     void UpdateCurPanelData();
-    void OnVip();
     void OnStopped(const StopMinerSC& reply);
     void OnStarted();
     void ShowLoot();

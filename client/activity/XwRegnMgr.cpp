@@ -50,7 +50,7 @@ bool XwRegnMgr::CanSignIn() {
 void XwRegnMgr::Created() {
     OnReply(GetLoginCountSC::MESSAGE, &XwRegnMgr::ShowDays);
     OnReply(GetLoginAwardSC::MESSAGE, &XwRegnMgr::ShowDays);
-    OnReply(GetVipInfoSC::MESSAGE, &XwRegnMgr::ShowDays, QUIET);
+    Messenger::AddListener(XwMacro::CST_UPDATE_VIP_LV, this, &XwRegnMgr::ShowDays);
 }
 void XwRegnMgr::ShowDays() {
     constexpr int DAYS = 28;

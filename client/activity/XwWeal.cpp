@@ -45,7 +45,7 @@ void XwWeal::CreatWindow() { XwUIWindowMgr::CreateWindow(XwWindowID::E_WINDOW_ID
 void XwWeal::Created() {
     OnReply(GetLoginCountSC::MESSAGE, &XwWeal::SetActivityRedPoint);
     OnReply(GetLoginAwardSC::MESSAGE, &XwWeal::SetActivityRedPoint);
-    OnReply(GetVipInfoSC::MESSAGE, &XwWeal::SetActivityRedPoint, QUIET);
+    Messenger::AddListener(XwMacro::CST_UPDATE_VIP_LV, this, &XwWeal::SetActivityRedPoint);
     OnReply(GetActivityStateSC::MESSAGE, &XwWeal::ShowPage);
     for (const int changed :
          {GetActivityAwardCS::MESSAGE, IntegrationExchangeSC::MESSAGE, ActivityExtActionCS::MESSAGE})
