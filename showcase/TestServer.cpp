@@ -64,7 +64,7 @@ struct Server::TestAccess {
             const auto& [msgId, code, body] = outgoing.record;
             if (msgId == ProtocolId::E_GET_CHARACTER_LIST_1401 &&
                 rec::Decode<GetCardsSC>(body).cards.size() < player.cards.size())
-                continue;  // those that recover in a town are sent once more, alone
+                continue;  // creatures that recover in a town are sent once more, alone
             sent[msgId] = body;
         }
         return sent;

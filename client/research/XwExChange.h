@@ -23,7 +23,7 @@ protected:
 private:
     void ShowLeft(int amount = 1);
     void ShowRight();
-    void DetectData(int amount = 1);  // updates the rate, and the limit of the amount
+    void DetectData(int amount = 1);  // updates the rate and the limit, and selects this amount
     void ShowAmount(int times);
     void OnClickExchangeButton();
     void OnExchangeResp();

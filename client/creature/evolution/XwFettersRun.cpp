@@ -40,7 +40,7 @@ RowPtr<Requirement> GetRequirement(const GroupRow& group, int level) {
     if (level < 1 || level > MAX_LEVEL) return nullptr;
     return FindRow(Tables().m_VnGroupAbilityCondList, &Requirement::m_abilityCondtionId, group.*CONDITIONS[level - 1]);
 }
-// A second awakening resets the stars, but requires as many as the highest level of a bench.
+// A second awakening resets the stars. It requires as many as a bench's highest level, so the creature has had enough.
 bool Meets(const Card& card, const Requirement& requirement) {
     return card.quality >= requirement.m_qualityNeed && (card.awakenAgain || card.star >= requirement.m_starNeed);
 }

@@ -34,7 +34,7 @@ void Self::OnClickClose() { Destroy(GetObject()); }
 void Self::OnSlot(XwUICharacterBaseSlot& slot) { F_OnClick(slot.GetCardId()); }
 void Self::F_OnClick(SpeciesId petId) {
     if (std::exchange(m_CardId, petId) == petId) return;
-    const Card& own = *m_Mode.card;  // it keeps its level, quality and stars
+    const Card& own = *m_Mode.card;  // evolving changes neither level nor quality and stars
     m_EvoCard->Show({.cardId = petId, .level = own.level, .star = own.star, .quality = own.quality});
     for (const auto& slot : m_Grid->GetObject().GetOfChildren<XwUICharacterReviewSlot>())
         slot->ActiveCheckSpr(slot->GetCardId() == petId);

@@ -81,8 +81,8 @@ void XwShopShelf::Show(const std::vector<ShopItem>& goods, CurShopType type, con
 }
 void XwShopShelf::Open(void (*shop)(), int64_t itemId) {
     shop();
-    constexpr bool COVERED = false;  // leaves out the shops below this one
-    for (const auto& shelf : Engine::FindAll<XwShopShelf>(COVERED)) shelf->m_soughtId = int(itemId);
+    // Leaves out hidden shelves, since the shop may have opened above another one.
+    for (const auto& shelf : Engine::FindAll<XwShopShelf>(false)) shelf->m_soughtId = int(itemId);
 }
 void XwShopShelf::Clear() {
     Show({}, m_type, {});

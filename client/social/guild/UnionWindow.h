@@ -53,7 +53,7 @@ private:
 
     AllianceJoinListSC m_list;
     int m_currPage = 1, m_maxPage = 1;
-    bool m_isCovered = false;  // by another window, after which the player sees the same list again
+    bool m_isCovered = false;  // by another window, not by the rooms of a guild that the player joined
     Ref<KitGrid> m_rows;
     Ref<Object> m_nothing, m_details, m_searching, m_found, m_pages;
     Ref<KitInput> m_searchInput;

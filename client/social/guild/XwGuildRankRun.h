@@ -19,7 +19,7 @@ private:
     void ShowList();
     void ShowRow(Object& row, const AllianceRanking& guild) const;
     RowPtr<AllianceRankingInfo> Find(Scope scope) const;
-    Scope GetScope() const;  // of the list that is shown; some kinds have none of all servers
+    Scope GetScope() const;  // of the list that is shown: LOCAL if there is none for all servers
     void OnKind(int kind);
     void OnScope(int scope);
 

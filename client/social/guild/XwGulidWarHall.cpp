@@ -79,7 +79,8 @@ Routine XwGulidWarHall::Watch() {
         if (UnionDataLogic::IsWarOpen() && second % REFRESH_EVERY == 0) HttpMgr::HttpCmdRequest(GuildWarRankInfoCS{});
     }
 }
-// The ranks are requested every few seconds. Without news, what the player is touching stays.
+// The ranks are requested every few seconds. Unchanged ones don't fill the lists again, in which the player may be
+// touching a row.
 void XwGulidWarHall::OnRanks(const GuildWarRankInfoSC& ranks) {
     if (ranks == m_shownRanks) return;
     m_shownRanks = ranks;
