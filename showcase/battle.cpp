@@ -236,8 +236,8 @@ SHOWCASE("battle-move", "the description of a move") {
 SHOWCASE("battle-boards", "statuses and changed stats of the creatures, and the markers of possible targets") {
     SampleBattle battle;
     XwCharacterEntity &own = battle.First(battle.own), &enemy = battle.First(battle.enemy);
-    own.SetAttackLevel(2);
-    enemy.SetSpeedLevel(-1);
+    own.SetStage(BattleRules::Atk, 2);
+    enemy.SetStage(BattleRules::Spe, -1);
     for (const int status : {XwCharacterBuffer::BuffType::Burn, XwCharacterBuffer::BuffType::Confused})
         Messenger::Broadcast(XwMacro::CST_BATTLE_UPDATE_SPE_EXC_DEBUFF, own, status);
     Messenger::Broadcast(XwMacro::CST_BATTLE_UPDATE_SPE_EXC_DEBUFF, enemy, int(XwCharacterBuffer::BuffType::Sleep));

@@ -184,8 +184,8 @@ TEST("The end of a double confusion is reported only when both are over") {
 
 TEST("BatonPass passes on stages and some statuses; traps end when their creator leaves") {
     Duel d;
-    d.attacker.SetAttackLevel(2);
-    d.attacker.SetSpeedLevel(-1);
+    d.attacker.SetStage(BattleRules::Atk, 2);
+    d.attacker.SetStage(BattleRules::Spe, -1);
     for (const int type : {Status::Burn, Status::AquaRing, Status::Confused, Status::Taunt})
         d.attacker.AddBufferDynamic(type, 4, d.target);
     d.attacker.FindBuffer(Status::Confused)->m_turnCount = 3;

@@ -172,9 +172,9 @@ TEST("Moves with special rules change health and stages as they should") {
     const auto none = [](BattleSim&) {};
     const Case cases[] = {
         {"PainSplit", Move::PainSplit, [](BattleSim& b) { b.attacker.SetCurrHp(20); b.move->m_bulletList.clear(); }, "attacker 60, target 60"},
-        {"Haze", Move::Haze, [](BattleSim& b) { b.attacker.SetAttackLevel(2); b.target.SetSpeedLevel(-1); b.move->m_bulletList.clear(); }, ""},
-        {"GuardSwap", Move::GuardSwap, [](BattleSim& b) { b.attacker.SetDefenseLevel(-2); b.target.SetSpecDefenseLevel(3); b.move->m_bulletList.clear(); }, "attacker SpD+3, target Def-2"},
-        {"TopsyTurvy", Move::TopsyTurvy, [](BattleSim& b) { b.target.SetAttackLevel(3); b.target.SetEvasionLevel(-1); b.move->m_bulletList.clear(); }, "target Atk-3 Eva+1"},
+        {"Haze", Move::Haze, [](BattleSim& b) { b.attacker.SetStage(BattleRules::Atk, 2); b.target.SetStage(BattleRules::Spe, -1); b.move->m_bulletList.clear(); }, ""},
+        {"GuardSwap", Move::GuardSwap, [](BattleSim& b) { b.attacker.SetStage(BattleRules::Def, -2); b.target.SetStage(BattleRules::SpD, 3); b.move->m_bulletList.clear(); }, "attacker SpD+3, target Def-2"},
+        {"TopsyTurvy", Move::TopsyTurvy, [](BattleSim& b) { b.target.SetStage(BattleRules::Atk, 3); b.target.SetStage(BattleRules::Eva, -1); b.move->m_bulletList.clear(); }, "target Atk-3 Eva+1"},
         {"Hex against an ailment", Move::Hex, [](BattleSim& b) { b.target.AddBufferDynamic(Status::Paralysis, -1, b.target); }, "target 37 Paralysis"},
         {"Reversal with 1 health", Move::Reversal, [](BattleSim& b) { b.attacker.SetCurrHp(1); b.target.SetDefaultHp(1000); b.target.SetCurrHp(1000); }, "attacker 1, target 875"},
         {"Technician", Move::Pound, [](BattleSim& b) { b.attacker.m_currCharacteristicId = Technician; }, "target 52"},
@@ -198,7 +198,7 @@ TEST("Transforming copies stats, moves and elements, and is undone completely") 
     sim.target.m_activeSkillInfoList = {other};
     sim.target.m_currPhysicalDamage = 180;
     sim.target.m_element1 = XwVNElementType::E_WATER;
-    sim.target.SetAttackLevel(2);
+    sim.target.SetStage(BattleRules::Atk, 2);
     sim.attacker.m_defaultSkillInfoList = sim.attacker.m_activeSkillInfoList;
     sim.attacker.SetPropertyByTransform(sim.target);
     CHECK_EQ(sim.attacker.GetCurrPhysicalDamage(), 360);

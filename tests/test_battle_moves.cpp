@@ -131,7 +131,7 @@ TEST("Critical stages add up, to at most 3") {
           {"move that is always critical", Mode::E_MUST_HIT_HEART, 2, SuperLuck, 3, false}}) {
         Duel duel;
         duel.move->m_modeList = {c.mode};
-        duel.attacker.SetVitalLevel(c.stage);
+        duel.attacker.SetStage(BattleRules::Crit, c.stage);
         Duel::SetAbility(duel.attacker, c.ability);
         if (c.focused) duel.attacker.AddBufferDynamic(Status::FocusEnergy, -1, duel.attacker);
         CHECK_EQ(XwGameEntityUtils::GetHitVitalpartLevel(duel.attacker, *duel.move), c.expected, c.what);

@@ -70,7 +70,7 @@ TEST("The report names a new status once, and not again when its creature faints
 
 TEST("The report says when a stage rises, and when it is at its limit") {
     Duel duel;
-    duel.target.SetAttackLevel(5);
+    duel.target.SetStage(BattleRules::Atk, 5);
     for (const char* line : {"BATTLE_ATTACK_UP", "BATTLE_STAGE_AT_ITS_END"}) {
         duel.target.AddBufferDynamic(Status::IncreasePhysicalAtkLv, -1, duel.target, {.value = 2});
         duel.Frames(90);
@@ -81,7 +81,7 @@ TEST("The report says when a stage rises, and when it is at its limit") {
 TEST("The report says that a hit has made an enraged creature stronger, until it is at the limit") {
     Duel duel;
     duel.target.AddBufferDynamic(Status::Rage, -1, duel.target);
-    duel.target.SetAttackLevel(5);
+    duel.target.SetStage(BattleRules::Atk, 5);
     duel.Log();
     for (const bool rises : {true, false}) {
         duel.target.BeHittedProc(duel.MakeHit());

@@ -95,7 +95,7 @@ TEST("Moves with special rules follow them") {
          }},
         {"坏梦", Move::Nightmare, "attacker 50, target 1000 Sleep BadDreams",
          [](Duel& d) { d.target.AddBufferDynamic(Status::Sleep, -1, d.attacker); }},
-        {"一笔勾销", 400100129, "attacker 50, target 1000", [](Duel& d) { d.target.SetAttackLevel(3); }},
+        {"一笔勾销", 400100129, "attacker 50, target 1000", [](Duel& d) { d.target.SetStage(BattleRules::Atk, 3); }},
         {"翻旧账", Move::Hex, "attacker 50, target 904"},
         {"翻旧账, to an ill target", Move::Hex, "attacker 50, target 811 Burn",
          [](Duel& d) { d.target.AddBufferDynamic(Status::Burn, -1, d.attacker); }},

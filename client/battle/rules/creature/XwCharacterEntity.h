@@ -139,16 +139,8 @@ public:
     int GetStage(Stat stat) const;
     void SetStage(Stat stat, int stage);
     void ChangeStageQuietly(Stat stat, int change);  // without the event
-    void SetAttackLevel(int stage) { SetStage(Stat::Atk, stage); }
-    void SetDefenseLevel(int stage) { SetStage(Stat::Def, stage); }
-    void SetSpecAttackLevel(int stage) { SetStage(Stat::SpA, stage); }
-    void SetSpecDefenseLevel(int stage) { SetStage(Stat::SpD, stage); }
-    void SetSpeedLevel(int stage) { SetStage(Stat::Spe, stage); }
-    void SetVitalLevel(int stage) { SetStage(Stat::Crit, stage); }
-    void SetAccuracyLevel(int stage) { SetStage(Stat::Acc, stage); }
-    void SetEvasionLevel(int stage) { SetStage(Stat::Eva, stage); }
-    void ResetAbility();   // sets all stages to 0
-    void ResetAblityLv();  // also clears Stockpile
+    void ResetAbility();                             // sets all stages to 0
+    void ResetAblityLv();                            // also clears Stockpile
     void RandomFiveAbilityLv(bool isIncrease);
     void AddFiveAbilityLv(int steps);
     void SetAblityByOtherPlayer(XwCharacterEntity& other);  // copies the stages of `other`

@@ -297,19 +297,11 @@ void XwCharacterEntity::RemoveAllExcBuffer() {
 }
 
 void XwCharacterEntity::RemoveAllAbilityLvUpBuffs() {
-    const auto clear = [&](int stage, void (XwCharacterEntity::*set)(int), int status) {
-        if (stage <= 0) return;
-        (this->*set)(0);
-        RemoveBuffer(status);
-    };
-    clear(m_attackLevelValue, &XwCharacterEntity::SetAttackLevel, Status::IncreasePhysicalAtkLv);
-    clear(m_defenseLevelValue, &XwCharacterEntity::SetDefenseLevel, Status::IncreasePhysicalDefLv);
-    clear(m_speAttackLevelValue, &XwCharacterEntity::SetSpecAttackLevel, Status::IncreaseSpecialAtkLv);
-    clear(m_speDefenseLevelValue, &XwCharacterEntity::SetSpecDefenseLevel, Status::IncreaseSpecialDefLv);
-    clear(m_vitalLevelValue, &XwCharacterEntity::SetVitalLevel, Status::IncreaseHitHeartLv);
-    clear(m_speedLevelValue, &XwCharacterEntity::SetSpeedLevel, Status::IncreaseSpeedLv);
-    clear(m_accuracyLevelValue, &XwCharacterEntity::SetAccuracyLevel, Status::IncreaseHitRateLv);
-    clear(m_evasionLevelValue, &XwCharacterEntity::SetEvasionLevel, Status::IncreaseDodgeLv);
+    for (const Stat stat : {Atk, Def, SpA, SpD, Crit, Spe, Acc, Eva}) {
+        if (GetStage(stat) <= 0) continue;
+        SetStage(stat, 0);
+        RemoveBuffer(int(Status::IncreasePhysicalAtkLv) + stat);
+    }
 }
 
 // Ailments, FATE_… statuses and the loss of the carried item remain while the creature is off the field.

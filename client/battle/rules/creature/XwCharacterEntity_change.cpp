@@ -35,11 +35,7 @@ void XwCharacterEntity::SetPropertyByTransform(Creature& target) {
     m_currPhysicalDefend = target.m_currPhysicalDefend;
     m_currMagicalDefend = target.m_currMagicalDefend;
     m_speed = target.m_speed;
-    SetAttackLevel(target.m_attackLevelValue);
-    SetDefenseLevel(target.m_defenseLevelValue);
-    SetSpecAttackLevel(target.m_speAttackLevelValue);
-    SetSpecDefenseLevel(target.m_speDefenseLevelValue);
-    SetSpeedLevel(target.m_speedLevelValue);
+    for (const Stat stat : {Atk, Def, SpA, SpD, Spe}) SetStage(stat, target.GetStage(stat));
     m_activeSkillInfoList.clear();
     for (const SkillPtr& move : target.m_activeSkillInfoList) {
         const SkillPtr copy = move->SkillRealClone();

@@ -53,8 +53,8 @@ static float PowerByRatio(float ratio) {
 }
 
 void XwCommonRangeEntity::UseUpStockpile() {
-    SetDefenseLevel(GetStage(Def) - m_stockpileDefence);
-    SetSpecDefenseLevel(GetStage(SpD) - m_stockpileSpecDefense);
+    SetStage(Def, GetStage(Def) - m_stockpileDefence);
+    SetStage(SpD, GetStage(SpD) - m_stockpileSpecDefense);
     Count(Move::Stockpile) = m_stockpileDefence = m_stockpileSpecDefense = 0;
 }
 
@@ -131,7 +131,7 @@ void XwCommonRangeEntity::DoMoveEffect(XwSkillInfo& copy) {
             break;
         case Move::BellyDrum:
             AddCurrHp(-double(full / 2));
-            SetAttackLevel(m_maxLevelValue);
+            SetStage(Atk, m_maxLevelValue);
             TipAt(*this, "BATTLE_DRUMS_ITS_BELLY");
             break;
         case Move::PainSplit: {

@@ -156,7 +156,7 @@ void XwRoostBuffer::DoBufferDestroyAction() {
 // ---- Rage: attack rises with each hit taken, until the creature uses another move
 void XwRageBuffer::DoBufferActionBeHited(XwBullet&) {
     const int before = m_owner->GetStage(Atk);
-    m_owner->SetAttackLevel(before + 1);
+    m_owner->SetStage(Atk, before + 1);
     if (m_owner->GetStage(Atk) == before) return;
     m_owner->m_view->ShowStageChange(true);
     Tip("BATTLE_ATTACK_UP", m_owner, 1);
