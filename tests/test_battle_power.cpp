@@ -76,7 +76,7 @@ TEST("Elements, bonds, fields, statuses and single moves change a hit's strength
         {"both, in a live fight with another client", [](Duel& d, XwBullet::Info&) {
             Practise(d);
             d.target.m_ability.m_block = 0.1f;
-            XwBattleDataMgr::now.m_countsPractice = false;
+            XwBattleDataMgr::now.m_isWithOtherClient = true;
         }, 100, 50, 1},
         {"WakeUpSlap on a sleeping target", [](Duel& d, XwBullet::Info&) { d.move->m_id = Move::Wake_UpSlap; d.target.AddBufferDynamic(Status::Sleep, -1, d.attacker); }, 100, 100, 1},
         {"Brine below half health", [](Duel& d, XwBullet::Info&) { d.move->m_id = Move::Brine; d.target.SetCurrHp(49); }, 100, 150, 1},

@@ -99,7 +99,7 @@ TEST("Rain lasts five turns, or four if it begins between turns and another clie
     } ROWS[] = {{false, false, 5}, {true, false, 5}, {false, true, 5}, {true, true, 4}};
     for (const auto& row : ROWS) {
         Duel duel;
-        XwBattleDataMgr::now.m_countsPractice = !row.isWithOtherClient;
+        XwBattleDataMgr::now.m_isWithOtherClient = row.isWithOtherClient;
         WeatherMgr& weather = *WeatherMgr::Instance;
         weather.BattleStart();
         if (!row.isBetweenTurns) duel.BeginTurn();

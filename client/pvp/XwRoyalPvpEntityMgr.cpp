@@ -66,7 +66,7 @@ void Mgr::Destroyed() {
 void Mgr::GetReady() {
     OnFightMessage(
         [](const PVPReadySC& ready) {
-            Data::now.m_countsPractice = ready.countsPractice;
+            Data::now.m_isWithOtherClient = !ready.countsPractice;
             m_self->m_isReady = true;
         },
         [] { Messenger::Broadcast(XwMacro::CST_BATTLE_CLOSE_SCENE); });  // refused: the others have begun, or left

@@ -152,8 +152,8 @@ void WeatherMgr::TurnEnd(int turn) {
     }
 
     // Other clients subtract turn numbers, so weather that begins between two turns is a turn shorter there.
-    if (XwBattleDataMgr::now.m_countsPractice) ++m_turnsSeen;
-    else m_turnsSeen = turn - m_startTurn + 1;
+    if (XwBattleDataMgr::now.m_isWithOtherClient) m_turnsSeen = turn - m_startTurn + 1;
+    else ++m_turnsSeen;
     if (m_currentWeather != m_dafaultWeather && m_durationRound >= 1 && m_turnsSeen >= m_durationRound)
         RecoverWeather(true);
     if (m_currentWeather == BWNONE) return;

@@ -33,9 +33,9 @@ struct BattleState {
     bool m_isUseIonDeluge = false;
     int m_isUseAfterYouCount = 0;
 
-    // Whether the practice of moves and the rates of equipment count. Other clients don't compute them, so they don't
-    // count in live fights with such a client. There, weather is counted by turn numbers, too.
-    bool m_countsPractice = true;
+    // Whether one of the "other clients" may take part in this live fight. They don't compute the practice of moves and
+    // the rates of equipment, so these don't count then, and weather ends when it does there.
+    bool m_isWithOtherClient = false;
 
     // ---- The player
     std::vector<UsedItem> m_usedItemList;

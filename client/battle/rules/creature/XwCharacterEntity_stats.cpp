@@ -257,7 +257,7 @@ int XwCharacterEntity::GetSpeed() const {
 
 const XwCharacterAbility& XwCharacterEntity::GetRates() const {
     static const XwCharacterAbility NONE;
-    return XwBattleDataMgr::now.m_countsPractice ? m_ability : NONE;
+    return XwBattleDataMgr::now.m_isWithOtherClient ? NONE : m_ability;
 }
 
 float XwCharacterEntity::GetHitRate() const {

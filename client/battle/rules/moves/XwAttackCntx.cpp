@@ -105,7 +105,7 @@ XwAttackCntx XwAttackCntx::Create(XwBullet::Info& bullet, XwCharacterEntity& tar
     if (move.HasMode(XwSkillInfo::MoveMode::E_ENEMY_JIUJI_SET_POWER)) cntx.m_stab = 1.5f;
 
     cntx.m_skillPower = hit.power * bullet.m_skillPower * hit.punchPower;
-    if (XwBattleDataMgr::now.m_countsPractice) cntx.m_skillPower *= XwSkillDataMgr::GetPractice(move.m_id, card);
+    if (!XwBattleDataMgr::now.m_isWithOtherClient) cntx.m_skillPower *= XwSkillDataMgr::GetPractice(move.m_id, card);
     if (cntx.m_skillPower > 0) cntx.m_skillPower += float(card.skillStrengthAddValue);
     Bonds(hit);
 

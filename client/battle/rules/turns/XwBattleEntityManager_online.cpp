@@ -37,7 +37,7 @@ static void CountDown(bool own) { Messenger::Broadcast(XwMacro::RTP_SHOW_SELF_CO
 void Mgr::OnReady(const MsgNode& reply) {
     if (reply.retCode == 0) {
         m_isRealPvpReady = true;
-        Data::now.m_countsPractice = reply.Read<PVPReadySC>().countsPractice;
+        Data::now.m_isWithOtherClient = !reply.Read<PVPReadySC>().countsPractice;
         return;
     }
     NetView::current.popup("ready to play has a error, code=" + std::to_string(reply.retCode));
