@@ -41,6 +41,7 @@ void XwBattleHpBar::Created() {
     Messenger::AddListener(XwMacro::CST_BATTLE_UPDATE_PET_EXP, this, &Bar::UpdateExp);
     Messenger::AddListener(XwMacro::E_BATTLE_CHAT_SHOW, this, &Bar::BattleChatShow);
     if (XwBattleDataMgr::GetKind().hasFloors) SetActive(m_ballGameObj, false);
+    m_nameFont = m_nameLabel->GetFontSize();
     GetObject().SetActive(XwPlatformDataMgr::UseSingleGame());
 }
 

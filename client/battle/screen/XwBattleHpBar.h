@@ -64,8 +64,9 @@ private:
     Routine DoAddExpAnim(int oldLevel, int newLevel);
 
     int m_campType = XwCharacterEntity::CampType::E_PLAYER, m_posIndex = 1;
-    int m_nameFont = 26, m_nameWidth = 204;  // a long name gets a smaller font, so that it doesn't cover the level
-    Ref<XwCharacterEntity> m_owner;          // still set after the panel has slid out
+    int m_nameWidth = 204;           // longer names get a smaller font, so that they don't cover the level
+    int m_nameFont = 0;              // that of the template
+    Ref<XwCharacterEntity> m_owner;  // still set after the panel has slid out
     Ref<KitProgress> m_hpSlider, m_expSlider;
     Ref<KitLabel> m_hpLabel, m_nameLabel, m_lvLabel, m_rareLabel;
     Ref<KitSprite> m_rareSprite, m_sexSprite, m_elementType1Sprite, m_elementType2Sprite;
@@ -80,8 +81,8 @@ private:
     Ref<XwBattleFaceChatPanel> m_chatFace;
     Ref<KitTweenPosition> m_tweenPosition;
 
-    XW_TEMPLATE(XwBattleHpBar, Component, m_campType, m_posIndex, m_nameFont, m_nameWidth, m_hpSlider, m_expSlider,
-                m_hpLabel, m_nameLabel, m_lvLabel, m_rareLabel, m_rareSprite, m_sexSprite, m_elementType1Sprite,
+    XW_TEMPLATE(XwBattleHpBar, Component, m_campType, m_posIndex, m_nameWidth, m_hpSlider, m_expSlider, m_hpLabel,
+                m_nameLabel, m_lvLabel, m_rareLabel, m_rareSprite, m_sexSprite, m_elementType1Sprite,
                 m_elementType2Sprite, m_debuffGridCS, m_debuffPattern, m_abilityItem, m_ballGameObj, m_ballPattern,
                 m_SelectTargetObj, m_targetHint, m_chatFace, m_tweenPosition, OnClickDetail, OnClickTarget)
 };
