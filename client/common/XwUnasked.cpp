@@ -2,7 +2,6 @@
 
 #include "Keys.h"
 #include "KitBox.h"
-#include "Screen.h"
 #include "Touch.h"
 #include "XwBattleDataMgr.h"
 #include "XwSingleton.h"
@@ -30,8 +29,7 @@ bool XwUnasked::IsPlayerFree() {
     if (XwTaskController::m_isActive || XwBattleDataMgr::IsInBattleScene()) return false;
     if (std::ranges::any_of(Reasons(), [](const Reason& reason) { return reason.isBusy(); })) return false;
     if (const auto& windows = XwUIWindowMgr::m_self; windows && !windows->IsEmpty()) return false;
-    const Size screen = Screen::GetSize();
-    const Ref<KitBox> under = Touch::FindAt({float(screen.width) / 2, float(screen.height) / 2});
+    const Ref<KitBox> under = Touch::FindInMiddle();
     return !under || under->GetObject().GetTag() == Keys::NO_WINDOW;
 }
 

@@ -5,7 +5,6 @@
 #include "CameraMgr.h"
 #include "KitWidgets.h"
 #include "Messenger.h"
-#include "Screen.h"
 #include "Template.h"
 #include "Touch.h"
 #include "XwBattleDataMgr.h"
@@ -107,8 +106,7 @@ void XwTopDialog::ShowLine() {
 // Whether a window is open. All windows are in front of the dialogue, which waits until they are closed.
 // Invisible objects that only lock the screen don't count.
 bool XwTopDialog::IsCovered() const {
-    const Size screen = Screen::GetSize();
-    const Ref<KitBox> above = Touch::FindAt({float(screen.width) / 2, float(screen.height) / 2});
+    const Ref<KitBox> above = Touch::FindInMiddle();
     return above && above->GetObject().GetBelow<KitWidget>() && !above->GetObject().IsChildOf(GetObject());
 }
 

@@ -157,6 +157,11 @@ void Touch::OnCollected() { s_collected = Time::Real(); }
 void Touch::KeyDown(Key key) { s_keysWaiting[key] = true; }
 bool Touch::WentDown(Key key) { return s_keys[key]; }
 
+Ref<KitBox> Touch::FindInMiddle() {
+    const Size screen = Screen::GetSize();
+    return FindAt({float(screen.width) / 2, float(screen.height) / 2});
+}
+
 Ref<KitBox> Touch::FindAt(Vec2 pixel) {
     const Refs<KitCamera> cameras = KitCamera::All();
     for (auto camera = cameras.rbegin(); camera != cameras.rend(); ++camera) {

@@ -22,6 +22,7 @@ public:
     static Vec2 GetPositionOn(const Object& object, int finger = 0);  // in the units of an object in a window
 
     static Ref<KitBox> FindAt(Vec2 pixel);           // the topmost touch area there, or null
+    static Ref<KitBox> FindInMiddle();               // that in the middle of the screen, which all windows cover
     static int GetFinger();                          // the finger whose handlers are running
     static inline std::function<void()> afterClick;  // called after every click
 

@@ -4,7 +4,6 @@
 #include "KitWidgets.h"
 #include "Messenger.h"
 #include "OpenUIStyle.h"
-#include "Screen.h"
 #include "Texts.h"
 #include "Touch.h"
 #include "XwBattleDataMgr.h"
@@ -132,8 +131,7 @@ void Panel::Revealed() { StartRoutine(&Panel::ShowAll); }
 
 // Whether the player reads something in front of the result, such as the window about their new level.
 static bool IsCovered(const Object& result) {
-    const Size screen = Screen::GetSize();
-    const Ref<KitBox> above = Touch::FindAt({float(screen.width) / 2, float(screen.height) / 2});
+    const Ref<KitBox> above = Touch::FindInMiddle();
     return above && !above->GetObject().IsChildOf(result);
 }
 
