@@ -89,7 +89,7 @@ float GetResearchBonus(Session& session, GuildHelp what);
 // The bonuses of a guild science at its present level. All are 0 without the guild or the science.
 const XwGuildScienceData& GetScience(const Guild* guild, GuildScience science);
 bool IsGuildWar();                                                      // right now
-rec::List<Enemy> ListDefenders(int area);                               // of the guild war, also while there is none
+rec::List<Enemy> ListDefenders(int area);                               // of the guild war, also between two wars
 void CountGuildFights(Server& server, PlayerId playerId, int won = 1);  // for the guild's task, if it asks for wins
 AllianceInfoSC Describe(Server& server, const Guild& guild);
 int PowerOf(Server& server, const Guild& guild);

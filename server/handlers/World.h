@@ -46,7 +46,8 @@ void SendScene(Session& session);
 
 const PixelMapContext& GetMap(int area);  // empty for an unknown area
 int64_t GetWatch(Server& server);         // number of the present watch; a day of the game world has three
-// Returns column and row of a place within reach where a creature doesn't hide anything, nor one of the `rarities`.
+// Returns column and row of a place within reach where a creature hides neither a thing on the map nor one of the
+// `rarities`.
 std::pair<int, int> FindFreePlace(int area, const rec::List<Enemy>& rarities, RandomStream& dice);
 bool IsNight(Server& server);
 bool IsNightForWild(Server& server);  // for the creatures that appear at night, which is an hour later

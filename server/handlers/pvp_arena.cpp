@@ -145,8 +145,9 @@ RankingsOneTypeListInfo MakeBoard(Session& session, int type) {
     std::ranges::stable_sort(rows, std::greater(), value);
     RankingsOneTypeListInfo board{.type = type};
     for (RankingsItem& row : rows) {
+        // Players with the same value share a place, as in GetPlace.
         const bool isTie = !board.rankingItems.empty() && value(board.rankingItems.back()) == value(row);
-        row.ranking = isTie ? board.rankingItems.back().ranking : int(board.rankingItems.size()) + 1;  // as GetPlace
+        row.ranking = isTie ? board.rankingItems.back().ranking : int(board.rankingItems.size()) + 1;
         row.pinfo->loveNum = GetLikes(session.server, row.pinfo->id);
         if (row.pinfo->id == own.pinfo->id) own = row;
         board.rankingItems.push_back(row);

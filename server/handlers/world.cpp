@@ -199,8 +199,8 @@ PlayerSceneInfo Describe(Player& player) {
             .badgeId = GetWornBadge(player)};
 }
 
-// Whether the player sees this one despite the limit on visible players: a teammate, whom they may have to follow, or a
-// friend or guild mate if they have chosen so.
+// Whether the player sees the player with this id despite the limit on visible players. They see their teammate, whom
+// they may have to follow, and friends and guild mates if they have chosen so.
 bool IsAlwaysSeen(Session& session, PlayerId playerId) {
     const Trip* trip = FindParty<Trip>(session.server, session.player.info.id);
     if (trip && trip->Has(playerId)) return true;

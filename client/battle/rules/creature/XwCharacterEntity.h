@@ -111,8 +111,8 @@ public:
     // Returns the actual change. `hp` is truncated to a whole number.
     int64_t AddCurrHp(double hp, const AddHpOptions& options = {});
     void AddCurrHpByPercent(float share);
-    void DecCurrHp(float loss);  // a loss through an ability or a carried item
-    void DecCurrHpByPercent(float share);
+    void DecCurrHp(float loss);                   // a loss through an ability or a carried item
+    void DecCurrHpByPercent(float share);         // shows the loss; also hurts creatures that DecCurrHp spares
     float PayHpByPercent(float share);            // the price of a move; leaves at least 1, returns the amount
     float DecCurrHp(XwBullet& bullet);            // returns the damage dealt
     void SetDamageedLowerHalfHP(int64_t before);  // notes a fall below half health without a hit; Berserk ignores it

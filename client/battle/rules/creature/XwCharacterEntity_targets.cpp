@@ -76,7 +76,7 @@ Creatures XwCharacterEntity::FindLastAttacker(int moveClass) const {
 const Creatures& XwCharacterEntity::FindEnemies(int priority) {
     if (XwBattleDataMgr::IsMultySide()) {
         m_targetList = m_isInChaos ? Creatures{*this} : m_playerEntity->GetTargetEntityList();
-        // SleepTalk and moves that turn into Struggle were chosen for the creature itself.
+        // The creature was its own target, but SleepTalk or Struggle has replaced its move by an attack.
         if (!m_isInChaos && m_targetList == Creatures{*this}) {
             m_targetList = Enemies(*this);
             if (m_targetList.size() > 1) m_targetList.resize(1);

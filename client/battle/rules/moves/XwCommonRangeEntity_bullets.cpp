@@ -84,7 +84,7 @@ void XwCommonRangeEntity::DoBulletProc(XwSkillInfo& copy) {
     float power = copy.m_skillPower;
     Gravity gravity;
     const Creatures targets = m_targetList;
-    // A partner was faster.
+    // In fights of several players, someone else may have defeated them earlier in this turn.
     if (std::ranges::all_of(targets, [](const auto& who) { return !who || who->IsDead(); }))
         Tip("BATTLE_MOVE_FINDS_NOBODY");
     for (int round = 0; round < rounds.count; ++round) {
