@@ -191,7 +191,7 @@ void XwGameEntityUtils::BeHittedSpeSkillProc(XwBullet& bullet, XwCharacterEntity
             needAddBuff = false;
             Tip("BATTLE_MOVE_IS_IGNORED", owner, move.m_name);
             break;
-        case Move::Flatter: needAddBuff = target.GetStage(SpA) < 6; break;
+        case Move::Flatter: needAddBuff = target.CanRise(SpA); break;
         case Move::SmellingSalts:
             target.RemoveBuffer(Status::Paralysis);
             needAddBuff = false;

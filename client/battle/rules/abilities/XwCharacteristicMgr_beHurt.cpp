@@ -31,7 +31,7 @@ static void TargetAbility(const XwBullet::Info& hit, Creature& target, float dam
         case Illusion: target.RecoverAvatarForIllusion(); break;
         case Stamina:
             if (!attacker || target.IsDead() || attacker->IsExistBuffer(Status::Confused) ||
-                XwCharacteristicMgr::IsIgnoreBeHitterCharacteristic(attacker) || target.GetStage(Def) > 5)
+                XwCharacteristicMgr::IsIgnoreBeHitterCharacteristic(attacker) || !target.CanRise(Def))
                 break;
             TipAt(target, "BATTLE_HITS_TOUGHEN");
             Raise(target, Def);

@@ -34,7 +34,7 @@ static void Act(Creature& who, int ability) {
         case SpeedBoost:
             if (who.m_isCharacteristicTraced && XwBattleDataMgr::now.m_staTurnCount < 3) break;
             if (who.m_isFirstAppear && who.m_battleTurnCount < 2) break;
-            if (who.GetStage(Spe) <= 5) Raise(who, Spe);
+            if (who.CanRise(Spe)) Raise(who, Spe);
             break;
         case Moody: ChangeMood(who); break;
         case Berserk:

@@ -5,10 +5,10 @@ using namespace BattleRules;
 using enum XwCharacteristicMgr::Characteristic;
 
 static void RaiseOneAttackStat(Creature& who, const char* line) {
-    const bool strength = Chance(0.5f);
-    if ((strength ? who.GetStage(Atk) : who.GetStage(SpA)) > 5) return;
+    const Stat stat = Chance(0.5f) ? Atk : SpA;
+    if (!who.CanRise(stat)) return;
     TipAt(who, line);
-    Raise(who, strength ? Atk : SpA);
+    Raise(who, stat);
 }
 
 static void Act(Creature& who, int ability) {

@@ -137,6 +137,7 @@ public:
     // ---- Stat stages. Changes of the first five stats broadcast E_CHARACTER_ABILITY_LEVEL_CHANGE.
     static constexpr int m_maxLevelValue = 6, m_minLevelValue = -6;
     int GetStage(Stat stat) const;
+    bool CanRise(Stat stat) const;  // whether its stage is below the maximum
     void SetStage(Stat stat, int stage);
     void ChangeStageQuietly(Stat stat, int change);  // without the event
     void ResetAbility();                             // sets all stages to 0

@@ -189,7 +189,7 @@ bool XwCharacterEntity::MeetsCondition(Creature& target) {
         case Move::Rest:
             return !has(Status::HealBlock) && !field.IsFindBuffer(GetBattleIndex(), Field::XwFieldBuffer_Uproar);
         case Move::Substitute: return !IsHaveSubstitute() && GetDefaultHp() / 4 < GetCurrHp();
-        case Move::BellyDrum: return GetCurrHp() > GetDefaultHp() / 2 && m_attackLevelValue <= 5;
+        case Move::BellyDrum: return GetCurrHp() > GetDefaultHp() / 2 && CanRise(Atk);
         case Move::PainSplit: return !target.IsHaveSubstitute();
         case Move::Endeavor: return GetCurrHp() < target.GetCurrHp();
 

@@ -28,12 +28,14 @@ int XwCharacterEntity::*const XwCharacterEntity::s_stages[] = {
     &Creature::m_speDefenseLevelValue, &Creature::m_speedLevelValue,   &Creature::m_vitalLevelValue,
     &Creature::m_evasionLevelValue,    &Creature::m_accuracyLevelValue};
 
+static int GetMaxStage(Stat stat) { return stat == Crit ? 3 : Creature::m_maxLevelValue; }
+
 int XwCharacterEntity::GetStage(Stat stat) const { return this->*s_stages[stat]; }
+bool XwCharacterEntity::CanRise(Stat stat) const { return GetStage(stat) < GetMaxStage(stat); }
 
 void XwCharacterEntity::ChangeStageQuietly(Stat stat, int change) {
-    const int least = stat == Crit ? 0 : m_minLevelValue, most = stat == Crit ? 3 : m_maxLevelValue;
     int& stage = this->*s_stages[stat];
-    stage = std::clamp(stage + change, least, most);
+    stage = std::clamp(stage + change, stat == Crit ? 0 : m_minLevelValue, GetMaxStage(stat));
 }
 
 // The event contains the change as requested, before the limits. Abilities that copy changes use it.

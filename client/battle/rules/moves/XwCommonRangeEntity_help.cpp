@@ -59,7 +59,7 @@ void XwCommonRangeEntity::RaiseOneOfSeven() {
     if (target->IsHaveSubstitute()) return void(Tip("BATTLE_BEHIND_ITS_DOLL", target));
     std::vector<Stat> open;
     for (const Stat stat : {Atk, Def, SpA, SpD, Spe, Acc, Eva})
-        if (GetStage(stat) < m_maxLevelValue) open.push_back(stat);
+        if (CanRise(stat)) open.push_back(stat);
     if (open.empty()) return void(Tip("BATTLE_CANT_GET_BETTER"));
     Raise(target, open[XwGameUtils::RandomRange(0, int(open.size()) - 1)], 2, *this);
 }

@@ -160,8 +160,8 @@ void XwCommonRangeEntity::DoMoveEffect(XwSkillInfo& copy) {
         case Move::Stockpile:
             if (Count(Move::Stockpile) >= MAX_STOCKPILE) break;
             ++Count(Move::Stockpile);
-            m_stockpileDefence += GetStage(Def) < m_maxLevelValue;
-            m_stockpileSpecDefense += GetStage(SpD) < m_maxLevelValue;
+            m_stockpileDefence += CanRise(Def);
+            m_stockpileSpecDefense += CanRise(SpD);
             break;
         case Move::SpitUp:
             power *= float(Count(Move::Stockpile));
