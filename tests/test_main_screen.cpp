@@ -279,6 +279,18 @@ TEST("The lower buttons fold while the player steers, and unfold unless the play
     CHECK(!isThere());
 }
 
+TEST("The panel of emoticons closes when the player walks on, or when a dialogue begins") {
+    MainScreen game({.area = Named::TOWN, .column = 20, .row = 12});
+    for (const bool walks : {true, false}) {
+        game.TapAt("EmoticonBtn");
+        CHECK(game.Visible("Faces"));
+        if (walks) XwMainPlayerController::m_self->MoveToTarget(20, 20);
+        else XwTopDialog::Show({}, {"嘘。"});
+        game.Wait(0.5f);
+        CHECK(!game.Visible("Faces"), walks);
+    }
+}
+
 TEST("An affordable equipment upgrade lights the red dot of its page, but not of the main screen") {
     constexpr int HAT = 103000001, PUT_ON = 1;
     MainScreen game({}, 60);

@@ -28,6 +28,9 @@ void XwEmoticonPanel::Show() {
 }
 
 bool XwEmoticonPanel::IsOpen() { return m_self && IsActive(m_self->m_panel); }
+void XwEmoticonPanel::Close() {
+    if (m_self) m_self->Hide();
+}
 void XwEmoticonPanel::Hide() { SetActive(m_panel, false); }
 void XwEmoticonPanel::OnClickFace(int number) {
     Hide();

@@ -9,6 +9,7 @@ class KitGrid;
 class XwEmoticonPanel : public Component {
 public:
     static void Show();  // opens or closes it
+    static void Close();
     static bool IsOpen();
     static std::string GetSprite(int number);  // of a face in a message, which counts them from 1; empty if unknown
 

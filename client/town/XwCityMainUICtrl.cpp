@@ -12,6 +12,7 @@
 #include "XwAppManager.h"
 #include "XwBattleDataMgr.h"
 #include "XwCityLastChat.h"
+#include "XwEmoticonPanel.h"
 #include "XwFunctionOpen.h"
 #include "XwFunctionOpenDataMgr.h"
 #include "XwHudButton.h"
@@ -211,6 +212,7 @@ void Self::TopBtnsHideListen() {
 // Makes room for the NPC who talks and their speech bubble.
 void Self::HideForTalk(bool talking) {
     for (const char* part : {"Ways", "TaskColumn", "TeamBoard"}) Show(part, !talking);
+    if (talking) XwEmoticonPanel::Close();
     if (talking && IsActive(m_InteractionBtn)) {
         m_isInteractionBtnHidden = true;
         SetActive(m_InteractionBtn, false);
@@ -248,7 +250,10 @@ void Self::Update() {
     m_isSteering = Keys::GetDirection() != Vec2() ||
                    (own && own->CheckState(XwCharacterControllerBase::CharacterState::JOYSTICKRUN));
     m_isWalking = m_isSteering || (own && !own->IsMovedToCurrTargetPos());
-    if (m_isWalking && !walked) OpenFoldoutPanel(false);
+    if (m_isWalking && !walked) {
+        OpenFoldoutPanel(false);
+        XwEmoticonPanel::Close();
+    }
     if (m_isSteering && !steered) FoldTemporarily();
     if (steered && !m_isSteering) Invoke(&Self::UnfoldAgain, STANDING_DELAY);
 }
