@@ -3,6 +3,7 @@
 #include "ItemPtr.h"
 #include "RowPtr.h"
 #include "XwUIResearchBase.h"
+#include "equipment.h"
 
 class KitDropDown;
 class KitGrid;
