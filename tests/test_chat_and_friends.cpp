@@ -26,6 +26,7 @@
 #include "TestClient.h"
 #include "TestLog.h"
 #include "Trips.h"
+#include "UIDialoguePopup.h"
 #include "World.h"
 #include "XwChatPanel.h"
 #include "XwChattingDataMgr.h"
@@ -48,6 +49,7 @@
 #include "XwTeamDataMgr.h"
 #include "XwTeamLists.h"
 #include "XwTopDialog.h"
+#include "XwUIFlash.h"
 #include "XwUserDataMgr.h"
 #include "benches.h"
 #include "chat.h"
@@ -506,6 +508,33 @@ TEST("The latest line that a player on the map has said to all is shown over the
         for (const auto& text : game.Find("UIDialoguePopup(Clone)/Sprite/Label"))
             CHECK(text->Get<KitLabel>()->GetLineCount() <= 3, text->Get<KitLabel>()->GetText());
     }
+}
+
+TEST("Speech bubbles and emoticons end in time, even while a dialogue hides them") {
+    Game game(Game::IN_THE_WORLD);
+    const PlayerId own = XwPlayer::Instance->GetId();
+    const auto bar = XwMainPlayerController::m_self->GetNameController();
+    ChatMsg line = Say(0, "早");
+    line.sendID = line.playerInfo->id = own;
+    const auto speak = [&](bool inWords) {
+        if (inWords) game.server.player.Push(GetChatSC{.worldChatList = {line}});
+        else game.server.player.Push(BubblingSC{.bubblingStr = "1", .playerId = own});
+        game.Poll();
+        ++line.chatTime;
+    };
+    const auto isSpeaking = [&] {
+        return bar->GetObject().GetBelow<UIDialoguePopup>() || bar->GetObject().GetBelow<XwUIFlash>();
+    };
+    for (const bool inWords : {true, false})
+        for (const bool isFirst : {true, false}) {
+            if (isFirst) speak(inWords);
+            CHECK_EQ(isSpeaking(), isFirst);
+            XwTopDialog::Show({}, {"嘘。"});
+            if (!isFirst) speak(inWords);
+            game.Wait(8);
+            XwTopDialog::SharedInstance()->CloseDialogWindow();
+            CHECK(IsActive(bar) && !isSpeaking(), inWords, isFirst);
+        }
 }
 
 TEST("The latest chat line on the main screen stays on its strip, even with the widest letters") {

@@ -9,8 +9,7 @@
 
 class XwUIFlash : public Component {
 public:
-    void Play(const std::string& first, int rounds);
-    bool IsPlaying() const { return m_left > 0; }
+    float Play(const std::string& first, int rounds);  // returns how many seconds it takes
 
 protected:
     void Update() override;

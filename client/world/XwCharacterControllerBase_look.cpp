@@ -109,9 +109,9 @@ Routine Base::Jump(PXDirection direction, JumpingType type) {
         co_return;
     }
     co_await Seconds(0.2f);
-    const Ref<Object> dust = ResourceMgr::CreateRes("Effects/Common/VN_Eff_sence_Dust", &GetObject());
-    co_await Seconds(0.3f);
-    Destroy(dust);
+    constexpr float DUST_TIME = 0.3f;
+    Destroy(ResourceMgr::CreateRes("Effects/Common/VN_Eff_sence_Dust", &GetObject()), DUST_TIME);
+    co_await Seconds(DUST_TIME);
     m_isJumping = false;
     if (type == JumpingType::E_GROUND_TO_GROUND) co_return;
     m_currPosType = PosType::E_GROUND;

@@ -158,18 +158,15 @@ void XwShowNameController::ShowTopChat(const std::string& text) {
 
 void XwShowNameController::ShowEmoticon(const std::string& resource) {
     constexpr int ROUNDS = 5;
-    StopRoutine(&XwShowNameController::HideExpression);
-    m_ExpressionSprite->Get<XwUIFlash>()->Play(resource, ROUNDS);
+    const float seconds = m_ExpressionSprite->Get<XwUIFlash>()->Play(resource, ROUNDS);
     m_ExpressionSprite->MakePixelPerfect();
     m_ExpressionSprite->GetObject().SetLocalPosition({0, ABOVE_NAME + (IsActive(m_TitleSprite) ? BADGE_ROOM : 0)});
     SetActive(m_ExpressionSprite, false);
     SetActive(m_ExpressionSprite, true);
-    StartRoutine(&XwShowNameController::HideExpression);
+    CancelInvoke(&XwShowNameController::HideExpression);
+    Invoke(&XwShowNameController::HideExpression, seconds);
 }
-Routine XwShowNameController::HideExpression() {
-    co_await Until([this] { return !m_ExpressionSprite->Get<XwUIFlash>()->IsPlaying(); });
-    SetActive(m_ExpressionSprite, false);
-}
+void XwShowNameController::HideExpression() { SetActive(m_ExpressionSprite, false); }
 
 // ---- Buttons and marks
 std::string XwShowNameController::GetInteractionSpriteName(int type) {
@@ -254,7 +251,7 @@ void XwShowNameController::SetButton(const Ref<KitSprite>& button, int type) {
 
 void XwShowNameController::ShowInteractionBtn(int type2, Callback<> action2, int type1, Callback<> action1, int type3,
                                               Callback<> action3, bool isHide, bool isAutoHide) {
-    StopRoutine(&XwShowNameController::DelayHideIntercation);
+    CancelInvoke(&XwShowNameController::DelayHideIntercation);
     m_isHide = isHide;
     m_Interaction1 = std::move(action1);
     m_Interaction2 = std::move(action2);
@@ -267,7 +264,7 @@ void XwShowNameController::ShowInteractionBtn(int type2, Callback<> action2, int
         if (type2 == InteractionType::None) SetActive(m_intercationFlagBtn, false);
     }
     SetButton(IntercationBtn3, type3);
-    if (isAutoHide) StartRoutine(&XwShowNameController::DelayHideIntercation);
+    if (isAutoHide) Invoke(&XwShowNameController::DelayHideIntercation, 1);
     if (XwSceneDataMgr::IsCurAreaType(XwSceneDataMgr::SceneType_Safari) ||
         XwSceneDataMgr::IsCurScene(XwSceneDataMgr::CST_CROSS_SERVER_SCENE_ID))
         for (const auto& button : {IntercationBtn1, IntercationBtn2, IntercationBtn3}) SetActive(button, false);
@@ -287,10 +284,7 @@ void XwShowNameController::HideInteractionBtn(bool close) {
     for (const auto& button : {IntercationBtn1, IntercationBtn2, IntercationBtn3, m_intercationFlagBtn})
         SetActive(button, false);
 }
-Routine XwShowNameController::DelayHideIntercation() {
-    co_await Seconds(1);
-    HideInteractionBtn(true);
-}
+void XwShowNameController::DelayHideIntercation() { HideInteractionBtn(true); }
 
 void XwShowNameController::ClickIntercationBtn(Object& button) {
     const auto is = [&](const Ref<KitSprite>& sprite) { return &sprite->GetObject() == &button; };

@@ -67,8 +67,8 @@ private:
     void PlaceIcon();
     void SetButton(const Ref<KitSprite>& button, int type);
     void HideOverlappingNames();
-    Routine HideExpression();
-    Routine DelayHideIntercation();
+    void HideExpression();
+    void DelayHideIntercation();
     static inline Refs<XwShowNameController> s_shown;
     static constexpr auto TriggerEvent = InteractionType::TriggerEvent, TaskUnFinish = InteractionType::TaskUnFinish;
 

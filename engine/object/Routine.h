@@ -6,8 +6,11 @@
 //     }
 //     StartRoutine(&XwFlow::ShowStart, 3);
 //
-// StartRoutine runs the code up to the first wait. A routine is stopped when its object is deactivated. If it stops
-// itself, it still continues until its next wait. A wait lasts at least one frame.
+// StartRoutine runs the code up to the first wait. A wait lasts at least one frame. If a routine stops itself, it still
+// continues until its next wait.
+//
+// A routine is stopped when its object is deactivated. To remove something in any case, such as a speech bubble, use
+// Invoke or Destroy(object, seconds), which also work while the object is inactive.
 #pragma once
 #include <coroutine>
 #include <exception>

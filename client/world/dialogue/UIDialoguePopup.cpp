@@ -28,12 +28,12 @@ Ref<UIDialoguePopup> UIDialoguePopup::F_Create(const Ref<XwCharacterControllerBa
     label->Get<XwFaceText>()->SetText(context, MAX_WIDTH);
     popup->m_BG->SetSize(label->GetWidth() + 2 * PADDING, label->GetHeight() + 2 * PADDING);
     popup->m_BG->GetObject().SetLocalPosition({0, 34 + float(label->GetHeight()) / 2 + PADDING});
-    popup->StartRoutine(&UIDialoguePopup::Show, float(showTime * label->GetLineCount()) / 1000, callback);
+    popup->m_callback = std::move(callback);
+    popup->Invoke(&UIDialoguePopup::End, float(showTime * label->GetLineCount()) / 1000);
     return popup;
 }
 
-Routine UIDialoguePopup::Show(float seconds, Callback<> callback) {
-    co_await Seconds(seconds);
+void UIDialoguePopup::End() {
     Destroy(GetObject());
-    callback();
+    m_callback();
 }

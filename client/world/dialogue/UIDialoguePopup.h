@@ -15,7 +15,8 @@ public:
                                          int showTime, Callback<> callback);
 
 private:
-    Routine Show(float seconds, Callback<> callback);
+    void End();
+    Callback<> m_callback;
     Ref<KitLabel> m_Context;
     Ref<KitSprite> m_BG;
 
