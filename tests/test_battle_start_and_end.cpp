@@ -313,19 +313,30 @@ TEST("A double click that leaves a fight's result doesn't press what is below it
     CHECK(!game.InBattle() && clicks == 0);
 }
 
-// Wins a fight that brings the player and the creature their next levels.
-static void WinLevels(EncounterGame& game, Card& own) {
+// Wins a fight that brings the player their next level.
+static void WinLevel(EncounterGame& game) {
     game.player.AddItem({.itemId = Player::EXPERIENCE,
                          .itemCount = XwUserDataMgr::GetLvNeedExp(game.player.info.level) - 1 -
                                       game.player.CountItem(Player::EXPERIENCE)});
-    own.exp = XwCharacterDataMgr::GetCurrLvNeedExp(own.level) - 1;
     game.StartAgain(Game::IN_THE_GAME);
     game.Wait(3);
     game.Settle();
     CHECK(XwBattleManager::OnNpcBattle(*XwSceneDataMgr::GetNpcInfo(Named::A_DOU)));
     game.Choose();
     game.PlayOn();
+}
+// The same for the player and the creature.
+static void WinLevels(EncounterGame& game, Card& own) {
+    own.exp = XwCharacterDataMgr::GetCurrLvNeedExp(own.level) - 1;
+    WinLevel(game);
     game.WaitFor([&] { return game.Shows(Text("CREATURE_GREW", XwCharacterDataMgr::GetNameByCard(own))); });
+}
+
+TEST("The player's new level appears after a fight's result is complete") {
+    EncounterGame game;
+    WinLevel(game);
+    game.WaitFor([&] { return game.ShowsText("LEVEL_UP_TITLE"); });
+    CHECK(game.ShowsText("BATTLE_RS_BACK"));
 }
 
 TEST("A fight's result can be left while it shows new levels; the player's new level then follows on the map") {

@@ -182,7 +182,7 @@ Routine Panel::DoWinResultAnim() {
         for (const CardPtr& card : XwBattleDataMgr::m_currInstanceInfo.m_playerCardList) cards.push_back(*card);
         ShowPetExpList(cards);
     }
-    co_await Until([this] { return !m_isShowingLevelUps; });
+    co_await Until([this] { return !m_isShowingLevelUps && IsActive(m_backBtn); });  // the result is complete
     XwUIDataMgr::OpenUI(OpenUIStyle::OPENUI_LEVEL_UP);
 }
 
