@@ -130,8 +130,12 @@ TEST("The valley for two can be played from forming a team to beating all bosses
         game.FightToTheEnd();
 
         WaitForDialogue(game);
+        CHECK(!game.ShowsText("DUP_BOSS_ALL_KILL_TIP"));  // the player is reading the dialogue
         FinishDialogue(game);
-        game.Wait(5);
+        game.Wait(1);
+        const bool areAllBeaten = game.Shows(Text("DUP_READY_KILL_BOSS", "3/3"));
+        CHECK_EQ(game.ShowsText("DUP_BOSS_ALL_KILL_TIP"), areAllBeaten && boss->m_type != NpcType::NpcType_DupMonster);
+        game.Wait(4);
         game.Settle();
     }
     CHECK_EQ(game.server.Count(DoubleZoneFinishBoxRewardCS::MESSAGE), int(bosses.size()) - 1);  // one leaves no chest

@@ -141,18 +141,18 @@ void XwDupMgr::DupBattleOver(int npcId, bool isWin) {
     }
     m_dupData.ids.push_back(npcId);
     StartRoutine(&XwDupMgr::RemoveBoss, npcId);
-    if (npc->m_type == NpcType::NpcType_DupMonster) return;  // doesn't count as a boss
-    ShowBosses();
-    if (CountKilled() >= m_totalBoss) XwPopupWindow::ShowPopupWindow(Text("DUP_BOSS_ALL_KILL_TIP"));
+    if (npc->m_type != NpcType::NpcType_DupMonster) ShowBosses();  // these don't count as bosses
 }
-// Waits until a beaten boss has spoken, and then removes it. npcId 0: no boss was beaten.
+// Waits until a beaten boss has spoken, and then removes it. After the last one, the player is told that they can
+// leave. npcId 0: no boss was beaten.
 Routine XwDupMgr::RemoveBoss(int npcId) {
     co_await NextFrame();
     co_await Until(&XwTopDialog::IsInIdle);
     const auto npc = XwSceneDataMgr::GetNpcInfo(npcId);
-    const bool leavesChest = npc && npc->m_type != NpcType::NpcType_DupMonster;
+    const bool isBoss = npc && npc->m_type != NpcType::NpcType_DupMonster;
     if (npc) SetBeaten(npcId, true);
-    if (leavesChest && !std::ranges::count(m_dupData.drawBoxIds, npcId)) CreateChest(npcId);
+    if (isBoss && !std::ranges::count(m_dupData.drawBoxIds, npcId)) CreateChest(npcId);
+    if (isBoss && CountKilled() >= m_totalBoss) XwPopupWindow::ShowPopupWindow(Text("DUP_BOSS_ALL_KILL_TIP"));
     if (const auto news = std::exchange(m_pendingInfo, {})) InitDup(*news);
 }
 
