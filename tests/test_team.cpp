@@ -420,7 +420,7 @@ TEST("Leaving the valley for two ends the team's trip, even if the player goes t
     }
 }
 
-TEST("A bot that comes along to the valley for two is visible there") {
+TEST("A bot that comes along to the valley for two is visible there, and doesn't hide the player") {
     for (const size_t one : {0, 6}) {  // half of the bots are in the valley anyway
         Fixture game;
         const PlayerId mate = Bots()[one].id;
@@ -435,6 +435,9 @@ TEST("A bot that comes along to the valley for two is visible there") {
         game.Settle();
         const auto figure = XwSceneMgr::Instance->GetTeamMeberById(mate);
         CHECK(figure && figure->GetPlayerInfo());
+        Hero().MoveToTarget(Hero().GetCurrRow() - 2, Hero().GetCurrCol());
+        game.Wait(4);
+        CHECK(!XwMainPlayerController::IsHiddenBy({figure->GetCurrRow(), figure->GetCurrCol()}));
     }
 }
 

@@ -9,6 +9,7 @@
 #include "XwCommon.h"
 #include "XwFollowerController.h"
 #include "XwFunctionOpenDataMgr.h"
+#include "XwMainPlayerController.h"
 #include "XwPersonalityDataMgr.h"
 #include "XwPlayer.h"
 #include "XwSceneDataMgr.h"
@@ -160,17 +161,20 @@ float Base::GetMoveSpeed() const {
 }
 
 // A member steps onto the tile that the captain has just left, as followers do. If the captain hasn't walked yet, the
-// member stands beside them, but not on the tile of the captain's creature, so that all are visible.
+// member stands beside them, but not on the tile of the captain's creature, so that all are visible. The member also
+// steps aside if the captain is the local player, stands still, and would be hidden.
 void Base::TeamStateExecute() {
     constexpr float TOO_FAR = 8;  // tiles
     if (m_isCaptain || !m_captainController) return;
     if (!IsMovedToCurrTargetPos()) return DoMovingUpdate();
     const Base& captain = *m_captainController;
     TilePos goal{captain.GetLastRow(), captain.GetLastCol()};
-    if (goal == TilePos{captain.GetCurrRow(), captain.GetCurrCol()}) {
-        const PXDirection facing = std::max(PXDirection::E_DOWN, captain.GetCurrDirection());
-        goal = XwFollowerController::FindPlace(captain, PXDirection((facing + 1) % 4));
-    }
+    const auto aside = PXDirection((std::max(PXDirection::E_DOWN, captain.GetCurrDirection()) + 1) % 4);
+    if (m_captainController == XwMainPlayerController::m_self && !captain.isMove &&
+        XwMainPlayerController::IsHiddenBy(goal))
+        goal = XwFollowerController::FindClearPlace(captain, aside);
+    else if (goal == TilePos{captain.GetCurrRow(), captain.GetCurrCol()})
+        goal = XwFollowerController::FindPlace(captain, aside);
     if (goal == TilePos{m_currRow, m_currCol}) return PlayIdleAnimation();
     if (CheckTargetDistance(&m_captainController->GetObject()) > TOO_FAR) {
         InitPos(goal.row, goal.col, m_captainController->GetCurrDirection());
