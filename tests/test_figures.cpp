@@ -278,6 +278,24 @@ TEST("A follower walks in the player's steps and is hidden while the player surf
     CHECK(!game.Visible("Board") && follower() != "none");
 }
 
+TEST("Another player who is hidden by a dialogue while jumping into the water can go on afterwards") {
+    MapGame game({
+        "..@...",
+        "..-~~~",
+    });
+    const auto figure = XwCharacterControllerMgr::CreateOtherPlayerEntity({.id = PlayerId(8), .x = 1, .y = 1});
+    figure->Init({.id = PlayerId(8), .name = "石榴", .modelName = "VN2_Hero_Du", .x = 1, .y = 1});
+    figure->UpdatePosition({.x = 4, .y = 1});
+    for (int i = 0; i < 200 && !figure->IsSurfing(); ++i) game.Frames();
+    CHECK(figure->IsSurfing());
+    Messenger::Broadcast(XwMacro::SHOW_TOP_DIALOG, true);
+    CHECK(!IsActive(figure));
+    Messenger::Broadcast(XwMacro::SHOW_TOP_DIALOG, false);
+    figure->UpdatePosition({.x = 5, .y = 1});
+    game.Wait(3);
+    CHECK_EQ(figure->GetCurrCol(), 5);
+}
+
 TEST("A tap walks around water to the nearest reachable tile; another tap stops the player") {
     MapGame game({
         "@~~....",

@@ -44,6 +44,14 @@ void Base::Created() {
     OnAwake();
 }
 
+void Base::Enabled() {
+    if (m_isJumping) {  // the figure was hidden meanwhile, which has stopped the jump
+        InitPos(m_currRow, m_currCol, m_currDirection);
+        DoAppear();
+    }
+    OnChatacterEnable();
+}
+
 void Base::Started() {
     OnStart();
     if (!m_stateMachine.F_GetCurrenState()) SwitchState(CharacterState::IDLE);

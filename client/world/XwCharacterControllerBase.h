@@ -87,7 +87,7 @@ public:
 
 protected:
     void Created() override;
-    void Enabled() override { OnChatacterEnable(); }
+    void Enabled() override;
     void Started() override;
     void Update() override;
     void Disabled() override { OnCharacterDisable(); }
