@@ -1,6 +1,7 @@
 #include "ActivityType.h"
 #include "Battles.h"
 #include "Bots.h"
+#include "CameraMgr.h"
 #include "Clock.h"
 #include "Creatures.h"
 #include "DialogueMgr.h"
@@ -474,6 +475,27 @@ TEST("An absent teammate has no shadow in the valley for two") {
     CHECK(!hasShadow());
     mate.LogIn();
     CHECK(hasShadow());
+}
+
+TEST("A teammate who returns to the valley is taken to the captain, who has walked on, and sees them") {
+    Fixture game(Named::VALLEY_FOR_TWO);
+    const auto boss =
+        XwSceneMgr::Instance->GetNpcController(XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO).at(2)->m_id);
+    TestClient captain{game.server, game.server.GetPlayer("石榴")};
+    game.server.CreateAvatar(captain.player, "石榴", "VN2_Hero_Du");
+    captain.player.Get<World>() = {
+        .area = Named::VALLEY_FOR_TWO, .column = boss->GetCurrCol(), .row = boss->GetCurrRow()};
+    captain.LogIn();
+    Trip& trip = CreateParty<Trip>(game.server, captain.player.info.id);
+    trip.members.push_back({game.server.player.info.id});
+    trip.isUnderWay = true;
+    game.Poll();
+    game.Wait(5);
+    game.Settle();
+    CHECK(Hero().CheckTargetDistance(&boss->GetObject()) < 3);
+    const auto eye = CameraMgr::SharedInstance();
+    const Vec3 wanted = eye->GetPlaceOnMap(Hero().GetObject().GetPosition());
+    CHECK(eye->GetObject().GetPosition().Flat() == wanted.Flat());
 }
 
 TEST("Others in the valley see who follows a captain, and no players who have left") {

@@ -178,7 +178,8 @@ void Base::TeamStateExecute() {
     if (goal == TilePos{m_currRow, m_currCol}) return PlayIdleAnimation();
     if (CheckTargetDistance(&m_captainController->GetObject()) > TOO_FAR) {
         InitPos(goal.row, goal.col, m_captainController->GetCurrDirection());
-        return ResetFollowerBornPos();
+        ResetFollowerBornPos();
+        return DoMovingUpdate();  // the local player's camera moves along
     }
     const auto way = GridManager::FindPathByIndex(m_currRow, m_currCol, goal.row, goal.col, Ignore::E_NONE, this);
     if (way.empty()) return PlayIdleAnimation();
