@@ -7,6 +7,8 @@
 #include "Eventually.h"
 #include "Files.h"
 #include "Game.h"
+#include "KitCamera.h"
+#include "KitParticles.h"
 #include "LiveFights.h"
 #include "Messenger.h"
 #include "MsgNode.h"
@@ -21,7 +23,9 @@
 #include "XwCharacterDataMgr.h"
 #include "XwCharacteristicMgr.h"
 #include "XwCreateTeamPanel.h"
+#include "XwGOKillSelf.h"
 #include "XwInstanceItem.h"
+#include "XwMainCameraController.h"
 #include "XwMatchWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwSkillInfo.h"
@@ -552,6 +556,26 @@ TEST("A fight of two against two is the same on every client") {
         if (view > 1) std::swap(info.m_teamPVpPlayerList[0], info.m_teamPVpPlayerList[1]);
         CHECK_EQ(game.Replay<XwTeamPvpEntityMgr>(info, actions), turns);
     }
+}
+
+TEST("In a fight of two against two, the smoke of a fainted creature rises on its own side") {
+    static std::map<int, bool> s_isLeft;  // by position of the creature
+    SeveralPlayersFight game;
+    Messenger::AddListener(
+        XwMacro::CST_BATTLE_TURN_START, Callback<int>(game.log.get(), [](int) {
+            const auto& eye = XwMainCameraController::self;
+            for (const auto& who : Data::GetFightingEntityList()) {
+                eye->EndEffects();
+                who->m_view->MarkDeparture();
+                const auto smoke = eye->m_mainCamera->GetObject().GetAllBelow<XwGOKillSelf>().back();
+                const Vec3 place = smoke->GetObject().GetBelow<KitParticles>()->GetObject().GetPosition();
+                s_isLeft[who->m_playerEntity->m_posIndex] = eye->m_mainCamera->WorldToViewport(place).x < 0.5f;
+            }
+        }));
+    game.Play({.teams = {{.players = {game.Make(game.player.info.id, {0}), game.Make(900001, {0})}},
+                         {.players = {game.Make(900002, {0}), game.Make(900003, {0})}}}},
+              TEAM);
+    CHECK(s_isLeft == std::map<int, bool>{{1, true}, {2, true}, {3, false}, {4, false}});
 }
 
 TEST("A fainted creature is out of the next turn, whenever a client receives the decisions for it") {

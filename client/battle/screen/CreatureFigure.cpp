@@ -116,9 +116,10 @@ void CreatureFigure::Faint() {
     StartRoutine(&CreatureFigure::Disappear);
 }
 void CreatureFigure::MarkDeparture() {
-    const bool partner = XwBattleDataMgr::IsTeamPve() && m_who->GetBattleIndex() == 4;
-    Messenger::Broadcast(XwMacro::BATTLE_DO_CAMERA_ANIM, IsOwn() ? Camera::E_PLAYER_PET_DEAD : Camera::E_ENEMY_PET_DEAD,
-                         !IsOwn() && partner ? 1 : 0);
+    const bool isOurs = IsSeenFromBehind();  // the player's or the teammate's
+    const bool isSecond = isOurs ? !IsOwn() : XwBattleDataMgr::IsTeamPve() && m_who->GetBattleIndex() == 4;
+    Messenger::Broadcast(XwMacro::BATTLE_DO_CAMERA_ANIM, isOurs ? Camera::E_PLAYER_PET_DEAD : Camera::E_ENEMY_PET_DEAD,
+                         int(isSecond));
 }
 Routine CreatureFigure::Disappear() {
     co_await Seconds(0.5f);

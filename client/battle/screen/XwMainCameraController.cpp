@@ -118,7 +118,7 @@ void XwMainCameraController::PlayCameraAnim(int type, int userData) {
         case AnimationType::E_CATCH_VN_FAIL_START: showBell(m_catchFailEffList); break;
         case AnimationType::E_CATCH_VN_SUCC_END: showOnly(m_catchSuccEffList, NONE); break;
         case AnimationType::E_CATCH_VN_FAIL_END: showOnly(m_catchFailEffList, NONE); break;
-        case AnimationType::E_PLAYER_PET_DEAD: ShowOnce("DeadSelf", {}); break;
+        case AnimationType::E_PLAYER_PET_DEAD: ShowOnce("DeadSelf", userData == 1 ? Vec3(0.75f, 0.15f) : Vec3()); break;
         case AnimationType::E_ENEMY_PET_DEAD: ShowOnce("DeadEnemy", userData == 1 ? Vec3(-2.5f, 0) : Vec3()); break;
         default: break;
     }
