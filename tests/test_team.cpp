@@ -22,6 +22,7 @@
 #include "RedPointKind.h"
 #include "RequestTest.h"
 #include "SampleCreatures.h"
+#include "SceneView.h"
 #include "SecondClient.h"
 #include "Tables.h"
 #include "Tasks.h"
@@ -456,6 +457,8 @@ TEST("What teammates in the valley say to each other appears above them, with fa
     const float badgeTop =
         badge->GetPosition().y + badge->GetScale().y * float(badge->Get<KitSprite>()->GetHeight()) / 2;
     CHECK(face->GetPosition().y > badgeTop);
+    const SceneView drawn(*CameraMgr::SharedInstance()->Camera(), SceneView::Drawn);
+    CHECK(&drawn.GetItems().back().component->GetObject() == &*face);  // in front of all names
 }
 
 TEST("An absent teammate has no shadow in the valley for two") {

@@ -148,9 +148,11 @@ void XwShowNameController::SetXOSeverName(bool show, int serverId) {
 
 // ---- Speech
 void XwShowNameController::ShowTopChat(const std::string& text) {
-    constexpr int MAX_WIDTH = 480;
+    constexpr int MAX_WIDTH = 380, PADDING = 18;
     constexpr float HEIGHT = 14;  // above the name
-    m_chatAlpha->Get<XwFaceText>()->SetText(text, MAX_WIDTH);
+    const auto words = m_chatAlpha->GetObject().GetBelow<KitLabel>(true);
+    words->Get<XwFaceText>()->SetText(text, MAX_WIDTH);
+    m_chatAlpha->SetSize(words->GetWidth() + 2 * PADDING, words->GetHeight() + 2 * PADDING);
     m_chatAlpha->GetObject().SetLocalPosition({0, HEIGHT + (IsActive(m_TitleSprite) ? BADGE_ROOM : 0)});
     SetActive(m_chatAlpha, false);  // restarts its tween
     SetActive(m_chatAlpha, true);

@@ -72,10 +72,10 @@ private:
     static inline Refs<XwShowNameController> s_shown;
     static constexpr auto TriggerEvent = InteractionType::TriggerEvent, TaskUnFinish = InteractionType::TaskUnFinish;
 
-    Ref<KitLabel> m_NameLabel, m_xoShow, m_chatAlpha;
+    Ref<KitLabel> m_NameLabel, m_xoShow;
     Ref<Object> m_who;      // contains the name, its icon and the badge
     Ref<Object> m_buttons;  // contains the buttons and the mark
-    Ref<KitSprite> m_iconSprite, m_ExpressionSprite, m_TitleSprite;
+    Ref<KitSprite> m_iconSprite, m_ExpressionSprite, m_TitleSprite, m_chatAlpha;
     Ref<KitSprite> IntercationBtn1, IntercationBtn2, IntercationBtn3, m_intercationFlagBtn;
     Callback<> m_Interaction1, m_Interaction2, m_Interaction3;
     int m_badgeId = 0;
