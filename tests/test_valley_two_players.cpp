@@ -496,6 +496,25 @@ TEST("A teammate who runs away leaves the valley fight to the other player, and 
     two.game.ExpectTextShown("SINGLE_DUP_EXIT_TIP");
 }
 
+TEST("A player who beats the last valley boss without the teammate isn't told that all have been beaten") {
+    TwoPlayers two;
+    const auto bosses = XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO);
+    for (Player* player : {&two.own, &two.her}) player->Get<Valley>().beaten = {bosses.at(1)->m_id, bosses.at(2)->m_id};
+    GoToValley(two);
+    two.other.Do([](Driver& hers) {
+        Play(hers, 5);
+        Messenger::Broadcast(XwMacro::CST_BATTLE_DO_ESCAPE, 1);
+        Play(hers, 3);
+    });
+    CHECK_EQ(FightToTheEnd(two.game, ""), "fought");
+    two.game.TapText("BATTLE_RS_BACK");
+    for (int second = 0; second < 8; ++second) {
+        Play(two.game, 1);
+        CHECK(!two.game.ShowsText("DUP_BOSS_ALL_KILL_TIP"));
+    }
+    two.game.ExpectShown(Text("DUP_READY_KILL_BOSS", "2/3"));
+}
+
 TEST("If the teammate's client sends an unreadable decision in a valley fight, the player goes on alone") {
     TwoPlayers two;
     GoToValley(two);

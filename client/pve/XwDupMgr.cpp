@@ -152,8 +152,8 @@ Routine XwDupMgr::RemoveBoss(int npcId) {
     const bool isBoss = npc && npc->m_type != NpcType::NpcType_DupMonster;
     if (npc) SetBeaten(npcId, true);
     if (isBoss && !std::ranges::count(m_dupData.drawBoxIds, npcId)) CreateChest(npcId);
+    if (const auto news = std::exchange(m_pendingInfo, {})) InitDup(*news);  // the boss may stay for the teammate
     if (isBoss && CountKilled() >= m_totalBoss) XwPopupWindow::ShowPopupWindow(Text("DUP_BOSS_ALL_KILL_TIP"));
-    if (const auto news = std::exchange(m_pendingInfo, {})) InitDup(*news);
 }
 
 // ---- Chests
