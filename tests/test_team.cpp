@@ -422,7 +422,7 @@ TEST("Leaving the valley for two ends the team's trip, even if the player goes t
     }
 }
 
-TEST("A bot that comes along to the valley for two is visible there, and doesn't hide the player") {
+TEST("A bot that comes along to the valley for two is visible there, and hides neither the player nor a boss") {
     for (const size_t one : {0, 6}) {  // half of the bots are in the valley anyway
         Fixture game;
         const PlayerId mate = Bots()[one].id;
@@ -440,6 +440,12 @@ TEST("A bot that comes along to the valley for two is visible there, and doesn't
         Hero().MoveToTarget(Hero().GetCurrRow() - 2, Hero().GetCurrCol());
         game.Wait(4);
         CHECK(!XwMainPlayerController::IsHiddenBy({figure->GetCurrRow(), figure->GetCurrCol()}));
+
+        const auto boss =
+            XwSceneMgr::Instance->GetNpcController(XwCreateTeamPanel::GetBosses(Named::VALLEY_FOR_TWO).at(0)->m_id);
+        Hero().InitPos(boss->GetCurrRow(), boss->GetCurrCol() + 1, PXDirection::E_LEFT);
+        game.Wait(2);
+        CHECK(figure->CheckTargetDistance(&boss->GetObject()) >= 1);
     }
 }
 

@@ -42,7 +42,7 @@ TilePos XwFollowerController::FindPlace(const XwCharacterControllerBase& who, PX
     const int behind = (facing + 2) % 4, side = facing % 2 ? PXDirection::E_DOWN : PXDirection::E_LEFT;
     for (const int way : {behind, side, (side + 2) % 4, int(facing)}) {
         const TilePos tile = Map::GetNextRowColByDirection(who.GetCurrRow(), who.GetCurrCol(), PXDirection(way));
-        if (Map::Instance->IsCurrTileWalkable(tile.row, tile.col, Ignore::E_NONE, {},
+        if (Map::Instance->IsCurrTileWalkable(tile.row, tile.col, Ignore::E_MAIN_PLAYER, {},
                                               Map::WalkableType::E_GROUND_WALKABLE, false))
             return tile;
     }
