@@ -12,6 +12,7 @@
 #include "HttpMgr.h"
 #include "Keys.h"
 #include "KitBox.h"
+#include "KitPanel.h"
 #include "KitQuad.h"
 #include "KitSprite.h"
 #include "Limits.h"
@@ -465,6 +466,13 @@ TEST("What teammates in the valley say to each other appears above them, with fa
     CHECK(face->GetPosition().y > badgeTop);
     const SceneView drawn(*CameraMgr::SharedInstance()->Camera(), SceneView::Drawn);
     CHECK(&drawn.GetItems().back().component->GetObject() == &*face);  // in front of all names
+
+    const auto bubble = face->GetAbove<KitPanel>();
+    game.Wait(5);
+    CHECK_EQ(bubble->GetAlpha(), 0);
+    bar->ShowTopChat("快点");
+    game.Wait(2);
+    CHECK_EQ(bubble->GetAlpha(), 1);
 }
 
 TEST("An absent teammate has no shadow in the valley for two") {

@@ -4,6 +4,7 @@
 #include "DialogueMgr.h"
 #include "KitBox.h"
 #include "KitCamera.h"
+#include "KitTween.h"
 #include "KitWidgets.h"
 #include "LoginServer.h"
 #include "SceneView.h"
@@ -154,8 +155,10 @@ void XwShowNameController::ShowTopChat(const std::string& text) {
     words->Get<XwFaceText>()->SetText(text, MAX_WIDTH);
     m_chatAlpha->SetSize(words->GetWidth() + 2 * PADDING, words->GetHeight() + 2 * PADDING);
     m_chatAlpha->GetObject().SetLocalPosition({0, HEIGHT + (IsActive(m_TitleSprite) ? BADGE_ROOM : 0)});
-    SetActive(m_chatAlpha, false);  // restarts its tween
     SetActive(m_chatAlpha, true);
+    const auto fading = m_chatAlpha->Get<KitTweenAlpha>();
+    fading->Reset();
+    fading->PlayForward();
 }
 
 void XwShowNameController::ShowEmoticon(const std::string& resource) {
