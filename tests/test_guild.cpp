@@ -10,8 +10,10 @@
 #include "HttpMgr.h"
 #include "Keys.h"
 #include "KitCamera.h"
+#include "KitLabel.h"
 #include "KitScroll.h"
 #include "KitSprite.h"
+#include "Limits.h"
 #include "LoginData.h"
 #include "PlayTime.h"
 #include "ProtocolId.h"
@@ -25,6 +27,7 @@
 #include "UnionDataLogic.h"
 #include "UnionWar.h"
 #include "UnionWindow.h"
+#include "Utf.h"
 #include "World.h"
 #include "XwCharacterDataMgr.h"
 #include "XwChatPanel.h"
@@ -238,6 +241,24 @@ TEST("A guild's notice can't be longer or have more lines than its window allows
                                        {"\n\n\n", false}}) {
         asker.Ask(SetAllianceNoticeCS{.notice = notice});
         CHECK(asker.Refusal().empty() == fits, notice);
+    }
+}
+
+TEST("The longest notice of a guild can be read to its end, by members and by players who look for a guild") {
+    const std::string line = "今晚八点在大院里集合，别迟到啊。", notice = line + "\n" + line + "\n" + line;
+    CHECK(Utf::Weight(notice) <= Limits::GUILD_NOTICE);
+    for (const int post : {-1, int(Guild::MEMBER)}) {
+        GuildGame game(post);
+        game.Own().notice = notice;
+        game.Open("XwGuild");
+        game.Settle();
+        int shown = 0;
+        for (const auto& label : Engine::FindAll<KitLabel>(false)) {
+            if (label->GetText() != notice) continue;
+            ++shown;
+            CHECK_EQ(label->GetLetterCount(), int(Utf::Decode(notice).size()), post);
+        }
+        CHECK_EQ(shown, 1, post);
     }
 }
 
