@@ -539,9 +539,12 @@ TEST("Speech bubbles and emoticons end in time, even while a dialogue hides them
 
 TEST("The latest chat line on the main screen stays on its strip, even with the widest letters") {
     Game game(Game::IN_THE_WORLD);
-    ChatMsg line = Say(0, std::string(100, 'W'));
-    for (const std::string name : {"A", "WWWWWWWWWWWWWWWW"}) {
+    ChatMsg line = Say(0, "");
+    const std::string letters(98, 'W'), longestName(16, 'W');
+    for (const auto& [name, text] :
+         {std::pair(std::string("A"), letters), {longestName, letters}, {"A", "{" + letters + "}"}}) {
         line.playerInfo->name = name;
+        line.chatStr = text;
         ++line.chatTime;
         game.server.player.Push(GetChatSC{.worldChatList = {line}});
         game.Poll();

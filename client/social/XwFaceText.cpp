@@ -52,10 +52,11 @@ std::string XwFaceText::Shorten(std::string_view text, int font, int maxWidth) {
     int width = 0;
     for (std::string_view rest = text; !rest.empty();) {
         const std::string_view before = rest;
-        const char32_t letter = Utf::Next(rest);
-        if (letter == '{' && rest.find('}') != std::string_view::npos) rest.remove_prefix(rest.find('}') + 1);
+        const size_t end = Utf::Next(rest) == '{' ? before.find('}') : std::string_view::npos;
+        const bool isFace = end != std::string_view::npos && FindFace(std::string(before.substr(0, end + 1))) < FACES;
+        if (isFace) rest = before.substr(end + 1);
         const std::string shown(before.substr(0, before.size() - rest.size()));
-        width += letter == '{' ? font : TextLayout::Make(shown, {.size = font, .markup = false})->size.width;
+        width += isFace ? font : TextLayout::Make(shown, {.size = font, .markup = false})->size.width;
         if (width > maxWidth) return std::string(text.substr(0, text.size() - before.size())) + "…";
     }
     return std::string(text);
