@@ -109,6 +109,23 @@ TEST("A player applies to a guild, becomes a member and leaves") {
     Clock::Release();
 }
 
+TEST("After leaving a guild that accepted them during a look at the ranking, players see all guilds again") {
+    Clock::Set(DateTime(2026, 5, 1, 9, 50));  // between two wars: members can't leave during a war
+    GuildGame game;
+    game.Open("XwGuild");
+    game.Type("InputField", "晚饭");
+    game.TapText("GUILD_SEARCH");
+    game.TapText("GUILD_RANKING");
+    JoinGuild(game.server, game.Own(), game.server.player.info.id);
+    game.Poll();
+    CHECK(UnionDataLogic::IsJoinUnion());
+    game.TapAt("XwGuildRank/CloseButton");
+    game.TapText("GUILD_LEAVE");
+    game.TapText("CONFIRM");
+    CHECK_EQ(game.Count("GuildRow(Clone)"), 3);
+    Clock::Release();
+}
+
 TEST("Before players leave their guild, they are told which rewards and merit they would lose") {
     Clock::Set(DateTime(2026, 5, 1, 9, 50));
     GuildGame game(Guild::MEMBER);

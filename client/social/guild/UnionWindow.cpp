@@ -1,6 +1,7 @@
 #include "UnionWindow.h"
 
 #include "GuildSigns.h"
+#include "ProtocolId.h"
 #include "ResourceMgr.h"
 #include "RuleWindow.h"
 #include "SharedTables.h"
@@ -47,12 +48,17 @@ void UnionWindow::Created() {
     OnReply(AllianceSearchCS::MESSAGE, &UnionWindow::OnFound);
     OnReply(ApplyForAllianceCS::MESSAGE, &UnionWindow::OnApplied);
     OnReply(CancelApplyForAllianceCS::MESSAGE, &UnionWindow::OnApplied);
+    OnReply(ProtocolId::E_RECHARGE_GUILD_MSG_9000, &UnionWindow::OnMembership);
+    OnReply(AllianceNoticeSC::MESSAGE, &UnionWindow::OnMembership);
 }
 
 void UnionWindow::Enabled() {
     if (!m_isCovered) RequestPage(1);
 }
 void UnionWindow::Disabled() { m_isCovered = !UnionDataLogic::IsJoinUnion(); }
+void UnionWindow::OnMembership() {  // a guild may accept the player while another window covers this one
+    if (UnionDataLogic::IsJoinUnion()) m_isCovered = false;
+}
 
 // ---- The list
 

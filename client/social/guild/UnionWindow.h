@@ -34,6 +34,7 @@ protected:
     void Disabled() override;
 
 private:
+    void OnMembership();
     void OnPage(AllianceJoinListSC reply);
     void OnFound(AllianceJoinListSC reply);
     void OnApplied(const ApplyForAllianceSC& reply);
