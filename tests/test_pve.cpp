@@ -363,6 +363,7 @@ TEST("On the long stairs, both sides keep their wounds, on the map as in the tow
     const CreatureId first = Expedition::GetLineUp().at(0)->id;
     MoveFirstToEnd(game);  // the main team, as there is no line-up for the stairs yet
     CHECK_EQ(Expedition::GetLineUp().back()->id, first);
+    game.server.Withhold(GetFormationsSC::MESSAGE);  // some servers only send the reply with the new line-up
     Messenger::Broadcast(XwMacro::CAST_GOGAME_VlANE_FORMATION, game.lineUp);
     game.Settle();
     MoveFirstToEnd(game);

@@ -65,6 +65,9 @@ void Mgr::UpdateInfo(const GetChampionInfoSC& info) {
     SetInfo(std::move(all));
 }
 void Mgr::SetTeam(const UpdateMyChampionFormationSC& team) {
+    // Some servers only send this reply, not the list of all line-ups.
+    if (team.formation)
+        XwTeamsData::ParseFormationInfo(XwTeamsData::Instance->m_championTeamInfo, team.formation->info);
     GetChampionInfoSC all = m_info;
     all.formation = team.formation;
     SetInfo(std::move(all));
