@@ -419,6 +419,24 @@ TEST("If the teammate leaves during a valley fight and the player wins, the boss
     two.game.ExpectShown(Text("DUP_READY_KILL_BOSS", "1/3"));
 }
 
+TEST("When the captain starts a valley fight, the teammate is no longer asked whether to leave the team") {
+    TwoPlayers two;
+    ArriveInValley(two);
+    two.other.Do([](Driver& hers) {
+        XwTeamInfoPanel::CreateWin();
+        hers.Settle();
+        hers.TapText("TEAM_LEAVE");
+        hers.ExpectTextShown("TEAM_LEAVE_VALLEY_ASK");
+    });
+    StartBossFight(two, 0);
+    Play(two.game, 5);
+    two.other.Do([](Driver& hers) {
+        Play(hers, 5);
+        CHECK(XwBattleDataMgr::IsInBattleScene());
+        CHECK(!hers.ShowsText("TEAM_LEAVE_VALLEY_ASK"));
+    });
+}
+
 TEST("Two players who leave the valley at the same time see each other outside") {
     TwoPlayers two;
     GoToValley(two);

@@ -7,6 +7,7 @@
 #include "XwCreateTeam.h"
 #include "XwDupEntSeleWin.h"
 #include "XwDupMgr.h"
+#include "XwQueryWindow.h"
 #include "XwSceneDataMgr.h"
 #include "XwTeamDataMgr.h"
 #include "XwTeamLists.h"
@@ -29,6 +30,10 @@ void Panel::Created() {
     OnReply(&Panel::OnChanging);
     OnReply(&Panel::OnChanged, QUIET);  // the window that requested the change shows refusals
     OnReply(TeamOverCS::MESSAGE, &Panel::OnDissolved);
+    // The captain may begin a fight while this player is asked whether to leave.
+    Messenger::AddListener(XwMacro::CST_BATTLE_OPEN_SCENE, Callback<>(this, [this] {
+                               XwQueryWindow::Withdraw({this, &Panel::Leave});
+                           }));
     Init();
 }
 
