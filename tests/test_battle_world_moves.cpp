@@ -337,21 +337,23 @@ TEST("Moves used by SleepTalk cost no PP; sleeping creatures can't use BatonPass
     CHECK(!std::ranges::count(duel.Log(), "BATTLE_USES_MOVE"));
 }
 
-TEST("In fights of pairs, no creature hits itself because an attack replaces its move") {
+TEST("In fights of pairs, no creature hits itself because an attack replaces its move, unless another client plays") {
     constexpr int PEP = 400200059;
-    for (const int chosen : {PEP, int(Move::SleepTalk)}) {
-        Duel duel;
-        Use(duel, chosen);
-        XwBattleDataMgr::m_currInstanceInfo.m_type = XwInstanceType::E_PVP_MULTY;
-        duel.side.m_targetList = {duel.attacker.GetBattleIndex()};
-        const SkillPtr attack = XwSkillInfo::CreateSkillInfo(chosen == PEP ? int(Move::Struggle) : BUMP)->Clone();
-        attack->SetOwner(duel.attacker);
-        duel.attacker.m_specialSkillInfoList = {attack};
-        duel.attacker.m_activeSkillInfoList.push_back(attack);
-        duel.attacker.AddBufferDynamic(chosen == PEP ? Status::Taunt : Status::Sleep, 3, duel.target);
-        UseAgain(duel);
-        CHECK(duel.target.GetCurrHp() < 1000, chosen);
-    }
+    for (const int chosen : {PEP, int(Move::SleepTalk)})
+        for (const bool isWithOtherClient : {false, true}) {
+            Duel duel;
+            Use(duel, chosen);
+            XwBattleDataMgr::m_currInstanceInfo.m_type = XwInstanceType::E_PVP_MULTY;
+            XwBattleDataMgr::now.m_isWithOtherClient = isWithOtherClient;
+            duel.side.m_targetList = {duel.attacker.GetBattleIndex()};
+            const SkillPtr attack = XwSkillInfo::CreateSkillInfo(chosen == PEP ? int(Move::Struggle) : BUMP)->Clone();
+            attack->SetOwner(duel.attacker);
+            duel.attacker.m_specialSkillInfoList = {attack};
+            duel.attacker.m_activeSkillInfoList.push_back(attack);
+            duel.attacker.AddBufferDynamic(chosen == PEP ? Status::Taunt : Status::Sleep, 3, duel.target);
+            UseAgain(duel);
+            CHECK_EQ(duel.target.GetCurrHp() < 1000, !isWithOtherClient, chosen);
+        }
 }
 
 TEST("Protect also blocks moves that only cause statuses") {

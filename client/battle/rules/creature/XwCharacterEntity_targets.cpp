@@ -76,8 +76,9 @@ Creatures XwCharacterEntity::FindLastAttacker(int moveClass) const {
 const Creatures& XwCharacterEntity::FindEnemies(int priority) {
     if (XwBattleDataMgr::IsMultySide()) {
         m_targetList = m_isInChaos ? Creatures{*this} : m_playerEntity->GetTargetEntityList();
-        // The creature was its own target, but SleepTalk or Struggle has replaced its move by an attack.
-        if (!m_isInChaos && m_targetList == Creatures{*this}) {
+        // The creature was its own target, but SleepTalk or Struggle has replaced its move by an attack. In other
+        // clients, it then hits itself.
+        if (!m_isInChaos && !XwBattleDataMgr::now.m_isWithOtherClient && m_targetList == Creatures{*this}) {
             m_targetList = Enemies(*this);
             if (m_targetList.size() > 1) m_targetList.resize(1);
         }
