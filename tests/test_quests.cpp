@@ -283,6 +283,20 @@ TEST("A dialogue area plays its script once per account, and only during its tas
     CHECK(!DialogueMgr::IsPlaying());
 }
 
+TEST("A scene on the map waits until the player has closed a window that opened during the last step") {
+    Story game({.area = Named::TOWN, .column = 24, .row = 6});
+    Keys::Hold("Up", true);
+    while (XwMainPlayerController::m_self->GetCurrRow() == 6) game.Frames();
+    game.Open("XwMailbox");
+    Keys::ReleaseAll();
+    game.Wait(1);
+    CHECK(!DialogueMgr::IsPlaying());
+    Keys::Press("Escape");
+    game.Wait(0.2f);
+    CHECK(DialogueMgr::IsPlaying());
+    game.TapAt("Skip");
+}
+
 TEST("Once the great bell is awake, the way out of it leads to the last dialogue") {
     Story game({.area = Named::TOWN});
     game.skipsSyncCheck = true;

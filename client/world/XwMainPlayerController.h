@@ -128,6 +128,7 @@ private:
     void CancelUnansweredEncounter();
     void TriggerBlockNpc(int npcId);
     Routine DoBlockByNpc(Ref<XwBlockNpcController> npc);
+    Routine DoScene(int dialogueId);
     void OnHandleBack();
     bool HandleTask(const TaskData& task);
 

@@ -97,6 +97,7 @@ void Main::OnHandleSwitchScene() {
 void Main::LoadMapPrefabFin(const std::string& mapId, int /*switchType*/, int bornPointType) {
     StopRoutine(&Main::DoTriggerGrassProc);
     StopRoutine(&Main::DoBlockByNpc);
+    StopRoutine(&Main::DoScene);
     m_isInNpcBlock = false;  // the player has left that NPC
     m_finishTransmit = true;
     XwSceneDataMgr::Instance->m_CurrentSceneId = XwUtils::ParseInt(mapId);

@@ -1,6 +1,8 @@
 // Handles the areas that the avatar enters and leaves: grass with creatures, portals, NPCs who block the way, and
 // everything for which the interaction button appears.
+#include "CameraMgr.h"
 #include "DialogueMgr.h"
+#include "KitCamera.h"
 #include "Log.h"
 #include "Messenger.h"
 #include "PetHomeLandDataMgr.h"
@@ -87,7 +89,9 @@ void Main::HandleTrigger(Object& area, bool enter) {
     } else if (tag == HomelandBoss) {
         BroadcastOffer(Offer::E_HOMELAND_BOSS, enter, parent);
     } else if (tag == Dialogue) {
-        if (enter) DialogueMgr::F_Start(id);
+        if (!enter) return;
+        StopRoutine(&Main::DoScene);
+        StartRoutine(&Main::DoScene, id);
     } else if (tag == OtherPlayerTag) {
         const auto player = area.Get<XwOtherPlayerController>();
         if (player && !enter) player->HideInteraction();
@@ -186,6 +190,12 @@ Routine Main::DoBlockByNpc(Ref<XwBlockNpcController> npc) {
     PlayIdleAnimation();
     if (npc) npc->EnterBlockEvent();
     else SwitchState(CharacterState::IDLE);
+}
+
+// The player may have opened a window during the last step. If it hides the map, the scene waits until it is closed.
+Routine Main::DoScene(int dialogueId) {
+    while (!CameraMgr::SharedInstance()->Camera()->IsEnabled()) co_await NextFrame();
+    DialogueMgr::F_Start(dialogueId);
 }
 
 // Sends the player back to the previous tile.
