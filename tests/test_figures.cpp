@@ -39,6 +39,7 @@
 #include "XwShowNameController.h"
 #include "XwTeamsData.h"
 #include "XwTopDialog.h"
+#include "XwUIWindowMgr.h"
 #include "XwUtils.h"
 #include "areas.h"
 #include "creature.h"
@@ -598,6 +599,22 @@ TEST("If a fight begins while an NPC stops the player, the NPC keeps quiet, and 
     game.WaitUntilIdle();
     game.Player().MoveToTarget(18, 28);
     WaitForDialogue(game);
+}
+
+TEST("A shopkeeper whom the player leaves for another room in the middle of a talk doesn't open the shop there") {
+    constexpr int SHOPKEEPER = 110300105;
+    WorldGame game({.area = Named::TOWN});
+    game.server.player.info.level = 40;  // the shopkeeper offers a task
+    game.LogIn();
+    game.Wait(3);
+    game.Settle();
+    CHECK(game.Player().SeekNpc(SHOPKEEPER));
+    WaitForDialogue(game);
+    CHECK(Travel::TransmitToArea(Named::GRANNYS_HOUSE));
+    game.Settle();
+    game.Wait(3);
+    game.Settle();
+    CHECK(XwSceneDataMgr::IsCurScene(Named::GRANNYS_HOUSE) && XwUIWindowMgr::SharedInstance()->IsEmpty());
 }
 
 TEST("If the server refuses a fight with an NPC on the map, the player can walk on") {

@@ -276,6 +276,7 @@ void Base::BattleOver() {
 // ---- The end of a talk without tasks
 
 void Base::OnDialogFinish() {
+    if (!IsActiveAndEnabled()) return;  // the player has been taken to another map during the talk
     const XwLocalNpc& npc = *m_localNpcInfo;
     if (npc.m_type == NpcType::NpcType_PetCenter) return VisitPetCenter();
     if (npc.m_funcType && XwFunctionOpen::CheckLevel(npc.m_funcType)) XwUIDataMgr::OpenUI(npc.m_funcType);
