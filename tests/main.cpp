@@ -181,7 +181,7 @@ void Fail(const char* file, int line, const std::string& what) {
 
 int main(int argc, char** argv) {
     using namespace test;
-    for (const auto list : RowLists()) list();
+    for (size_t i = 0; i < RowLists().size(); ++i) RowLists()[i]();  // a list may add another one
     std::erase_if(Cases(), [words = Strings(argv + 1, argv + argc)](const Case& c) { return !IsWanted(c, words); });
     Driver::fail = [](const std::string& what) { Fail("Game", 0, what); };
 

@@ -65,7 +65,7 @@ void RunSuspended(const test::Case& together, int first) {
     interrupt = nullptr;
 }
 
-const test::Register s_stopped([] {
+void AddSuspendedTests() {
     const std::string name = "What two players do together goes on after a program was stopped for a second",
                       usual = "A player who disconnects during a live fight loses it, and the other one wins";
     const std::vector<test::Case> all = test::Cases();
@@ -81,6 +81,8 @@ const test::Register s_stopped([] {
     if (test::Cases().size() == all.size())
         test::Cases().push_back(
             {name, __FILE__, [=] { test::Fail(__FILE__, __LINE__, "there is no test " + usual); }, ""});
-});
+}
+// Runs after all other row lists, since it copies their tests.
+const test::Register s_stopped([] { test::RowLists().push_back(&AddSuspendedTests); });
 
 }  // namespace
