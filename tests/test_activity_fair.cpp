@@ -555,6 +555,8 @@ TEST("A friend's invitation code counts once, for both players") {
     game.Type("InputField", game.server.player.Get<InvCodeSC>().myId);
     game.TapText("CONFIRM");
     game.ExpectShown("自己的暗号不算。");
+    game.TapAt("Panel/CloseButton");
+    game.TapText("INVITE_REWARD_ENTER");
     game.Type("InputField", "bell9 ");  // phone keyboards add the space
     game.TapText("CONFIRM");
     CHECK_EQ(friendly.Get<InvCodeSC>().info1.size(), 1u);

@@ -447,6 +447,16 @@ TEST("A chat line that was sent just before a fight appears in the chat") {
     CHECK_EQ(XwChattingDataMgr::Instance->GetLines(XwChattingDataMgr::E_WORLD).size(), 1u);
 }
 
+TEST("The ring hall's chat can be closed by a tap while it contains an unsent line") {
+    Game game;
+    CombatPlatformChat::Create(false);
+    game.Wait(0.5f);
+    game.Settle();
+    game.Type("Words", "早");
+    game.TapAt("CloseButton");
+    CHECK(!Engine::FindOne<CombatPlatformChat>());
+}
+
 TEST("A chat line is sent once, and words typed while it is under way are kept") {
     Game game;
     const auto talk = [&](Object& chat, int message) {
