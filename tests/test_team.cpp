@@ -9,6 +9,7 @@
 #include "Errands.h"
 #include "FakeClock.h"
 #include "Game.h"
+#include "Homes.h"
 #include "HttpMgr.h"
 #include "Keys.h"
 #include "KitBox.h"
@@ -66,6 +67,7 @@
 #include "errand.h"
 #include "friends.h"
 #include "game_session.h"
+#include "home_land_scene.h"
 #include "masters.h"
 #include "mounts.h"
 #include "named_creatures.h"
@@ -622,6 +624,23 @@ TEST("A teammate who arrives in the valley first doesn't follow the captain befo
         return Read<TeamInfoSC>(two.mate.Ask(TeamInfoCS{}), TeamInfoSC::MESSAGE).info->start;
     };
     CHECK(!follows(Named::TOWN) && follows(Named::VALLEY_FOR_TWO));
+}
+
+TEST("A late request from the home land doesn't part a player who has come to the valley from their teammate") {
+    const DateTime morning(2026, 5, 1, 9);
+    const FakeClock now(morning);
+    ModifiedCaptain two;
+    FakeClock::Set(morning.AddSeconds(1));
+    two.mate.Ask(HomelandEnterSceneCS{.areaId = 1, .checkPointId = Named::OWN_STREET});
+    CHECK(IsAtHome(two.mate.player));
+    two.captain.Ask(TeamProposeStartCS{});
+    two.mate.Ask(TeamConfirmCS{.confirm = true});
+    two.mate.Ask(EnterSceneCS{.sceneId = Named::VALLEY_FOR_TWO});
+    FakeClock::Set(morning.AddSeconds(2));
+    two.mate.Ask(HomelandPosInfoCS{});  // other clients send it every two seconds until they receive the new scene
+    FakeClock::Set(morning.AddSeconds(3));
+    two.mate.Ask(ScenePosInfoCS{});
+    CHECK(Read<TeamInfoSC>(two.mate.Ask(TeamInfoCS{}), TeamInfoSC::MESSAGE).info->start);
 }
 
 TEST("The hint that the captain is choosing a target disappears once they have chosen") {

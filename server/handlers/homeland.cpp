@@ -395,7 +395,8 @@ void Move(Session& session, const HomelandMoveCS& request) {
     session.Reply();
 }
 void LookAround(Session& session) {
-    GetResident(session.player).seen = Clock::UnixMs();
+    // 0: the player has just left. Other clients ask until they receive the new scene.
+    if (int64_t& seen = GetResident(session.player).seen) seen = Clock::UnixMs();
     AdvanceHouses(session.server);
     HomelandScenePosInfoSC around;
     for (const PlayerSceneInfo& who : GetNeighbours(session))
