@@ -303,7 +303,7 @@ struct LiveKind {
     std::string name;
     PvpKind scores;              // FRIENDLY if the fight changes no score
     void (*begin)(TwoPlayers&);  // until both players wait for the fight
-    // Who wins: EACH_SURVIVOR if the fight ends as soon as one side is beaten, which may be a bot's.
+    // Which players can win. With EACH_SURVIVOR, the fight ends as soon as one side is beaten, even if it is a bot's.
     enum { ONE, ONE_OR_A_BOT, BOTH_OR_NONE, EACH_SURVIVOR } winner = ONE;
 };
 void DoBoth(TwoPlayers& two, void (*deed)(Driver& game)) {
